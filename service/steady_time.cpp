@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <ctime>
+#include <utility>
 
 namespace orbrush::service {
 namespace {
@@ -19,15 +20,16 @@ int64_t SinceBoot() {
 } // namespace
 
 SteadyTime::SteadyTime(std::string keptIn) : file(std::move(keptIn)) {
-    const int64_t toldLast = std::atoll(ReadFile(file).value_or("").c_str());
+    toldLast = std::atoll(ReadFile(file).value_or("").c_str());
     bootedAt = std::max<int64_t>(std::time(nullptr), toldLast) - SinceBoot();
 }
 
 int64_t SteadyTime::Tell() {
     const std::lock_guard guard(mutex);
     const int64_t now = bootedAt + SinceBoot();
-    std::error_code ignored; // a full disk must not stop the time
-    WriteWhole(file, std::to_string(now), ignored);
+    std::error_code ignored;                // a full disk must not stop the time
+    if (std::exchange(toldLast, now) < now) // however many ask
+        WriteWhole(file, std::to_string(now), ignored);
     return now;
 }
 

@@ -18,7 +18,7 @@ public:
 private:
     const std::string file;
     std::mutex mutex;
-    int64_t bootedAt = 0;
+    int64_t bootedAt = 0, toldLast = 0;
 };
 
 } // namespace orbrush::service

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/app/desktop_calls.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/window.h"
 
@@ -83,8 +84,9 @@ void MainLoop::Turn() {
     for (int step = 0; step < steps; ++step)
         application.Step();
     Screen& screen = *application.screen;
+    const float scale = application.pictures->Scale();
     const Pixels& picture =
-        std::exchange(isFirst, false) // nobody should see how it fills itself
+        std::exchange(shownScale, scale) != scale // all is read anew: nobody should see how it fills itself
             ? screen.Draw()
             : screen.DrawInTime(application.clock.realTime > lastTouch + Screen::CALM_AFTER);
     window.Show(picture, screen.Painted());

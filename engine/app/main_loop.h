@@ -27,7 +27,7 @@ private:
     WindowInput reports;
     std::chrono::steady_clock::time_point before;
     double owed = 0, sinceReload = 0, lastTouch = 0; // in seconds
-    bool isFirst = true;
+    float shownScale = 0;                            // of the last picture's art
 };
 
 /// Until the game ends.

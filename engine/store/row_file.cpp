@@ -41,6 +41,24 @@ bool SyncLog(sqlite3* database) {
     return size == 0 || log->pMethods->xSync(log, SQLITE_SYNC_NORMAL) == SQLITE_OK;
 }
 
+/// Moves all changes into the file itself, and gives back the log's room.
+int EmptyLog(sqlite3* database) {
+    return sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+}
+
+/// The log grows to some megabytes, which may be all that fills the disk.
+void WriteMakingRoom(sqlite3* database, const std::function<void()>& write) {
+    if (!sqlite3_get_autocommit(database))
+        return write(); // a part of what is tried again as a whole
+    try {
+        write();
+    } catch (const StoreError& error) {
+        if (error.state != StoreState::DiskFull || EmptyLog(database) != SQLITE_OK)
+            throw;
+        write();
+    }
+}
+
 std::filesystem::path With(const std::filesystem::path& file, const char* ending) {
     return file.string() + ending;
 }
@@ -125,7 +143,7 @@ void RowFile::Open() {
     remove = Prepare("DELETE FROM rows WHERE key = ?");
     setAside = Prepare("INSERT INTO set_aside (key, value) VALUES (?, ?)");
     if (hadLog) // a killed game's; if the disk is too full now, it waits on
-        sqlite3_wal_checkpoint_v2(opened, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+        EmptyLog(opened);
 }
 
 void RowFile::CheckVersion() {
@@ -233,7 +251,7 @@ std::vector<Row> RowFile::Read(const char* select) {
 }
 
 void RowFile::Put(const Row& row) {
-    Run(put, {&row.key, &row.value});
+    WriteMakingRoom(database.get(), [&] { Run(put, {&row.key, &row.value}); });
 }
 
 void RowFile::SetAside(const Row& row) {
@@ -247,15 +265,17 @@ void RowFile::TakeBack(const Row& row) {
 }
 
 void RowFile::Together(const std::function<void()>& write) {
-    Execute("BEGIN");
-    try {
-        write();
-        Execute("COMMIT");
-    } catch (...) {
-        if (!sqlite3_get_autocommit(database.get()))
-            Execute("ROLLBACK");
-        throw;
-    }
+    WriteMakingRoom(database.get(), [&] {
+        Execute("BEGIN");
+        try {
+            write();
+            Execute("COMMIT");
+        } catch (...) {
+            if (!sqlite3_get_autocommit(database.get()))
+                Execute("ROLLBACK");
+            throw;
+        }
+    });
 }
 
 /// What is on the disk in the log is safe: SQLite takes it from there at the next start. Writing it into the
@@ -265,12 +285,8 @@ void RowFile::Secure() {
     isLogSound = isLogSound && SyncLog(database.get());
     if (isLogSound)
         return;
-    const Statement checkpoint = Prepare("PRAGMA wal_checkpoint(TRUNCATE)");
-    const int code = sqlite3_step(checkpoint.get());
-    if (code != SQLITE_ROW)
+    if (const int code = EmptyLog(database.get()); code != SQLITE_OK)
         Fail(code);
-    if (sqlite3_column_int(checkpoint.get(), 0) != 0)
-        Fail(SQLITE_BUSY);
     isLogSound = true;
 }
 

@@ -16,11 +16,12 @@ std::vector<Word> WordsOf(const std::string& text, const char* language) {
     std::vector<Word> words;
     if (U_FAILURE(problem))
         return words;
-    constexpr int32_t ONE_LETTER = 3; // bytes
+    constexpr std::size_t ONE_LETTER = 3; // bytes
     bool isAfterWord = false;
     for (int32_t begin = 0, end; (end = ubrk_next(ends.get())) != UBRK_DONE; begin = end) {
         const bool isWord = ubrk_getRuleStatus(ends.get()) >= UBRK_WORD_IDEO;
-        if (isAfterWord && isWord && end - begin == ONE_LETTER)
+        if (isAfterWord && isWord &&
+            (std::size_t(end - begin) == ONE_LETTER || words.back().end - words.back().begin == ONE_LETTER))
             words.back().end = std::size_t(end);
         else
             words.push_back({std::size_t(begin), std::size_t(end)});

@@ -12,7 +12,8 @@ struct Word {
 };
 
 /// The words of a text that is written without spaces, by a dictionary. A single letter belongs to the word
-/// before it: most are endings, or the rest of a word that the dictionary doesn't know.
+/// before it: most are endings, or the rest of a word that the dictionary doesn't know. Where none is before
+/// it, as after a comma, it leads the next one.
 std::vector<Word> WordsOf(const std::string& text, const char* language);
 
 } // namespace orbrush

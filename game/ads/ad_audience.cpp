@@ -1,15 +1,25 @@
 #include "game/ads/ad_audience.h"
 
-#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/ads/ad_testers.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/adv_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/local_analytics.h"
 
 #include <cstdint>
 
 namespace orbrush {
+namespace {
+
+// Whom the makers take for somebody who will buy something, and what that changes.
+const RemoteSwitch PREDICTED_BUY("predicted_buy", false);
+enum class WillBuyStrategy { None = 0, NoAds = 1, ShowBuyPopup = 2 };
+const RemoteChoice<WillBuyStrategy> WILL_BUY_STRATEGY("will_buy_strategy", 1);
+
+const RemoteSwitch ENABLE_LOW_MEMORY_ADS("enable_low_memory_ads", false);
+
+} // namespace
 
 float AdAudience::GetPremimumFactor() {
     struct Row {
@@ -27,21 +37,19 @@ float AdAudience::GetPremimumFactor() {
 }
 
 bool AdAudience::IsPremiumUser() {
-    return GetPremimumFactor() >= 1 && !EnhancedDebugTool::Now().DisablePremiumFactor;
+    return GetPremimumFactor() >= 1 && !DisablePremiumFactor();
 }
 
 bool AdAudience::CanShowAds() {
     constexpr int LEVELS_FOR_A_BUYER = 250; // in which one who will probably buy something is left alone
-    const bool willBuy = ZibFireConfig::PREDICTED_BUY &&
-                         ZibFireConfig::WILL_BUY_STRATEGY.Has(ZibFireConfig::WillBuyStrategy::NoAds) &&
+    const bool willBuy = PREDICTED_BUY && WILL_BUY_STRATEGY.Has(WillBuyStrategy::NoAds) &&
                          UnlockManager::MaxLevelUnlocked() < LEVELS_FOR_A_BUYER;
     return !IsPremiumUser() && !LocalAnalytics::IsPaidUser() && !willBuy;
 }
 
 bool AdAudience::AreAdsDisabled() {
     constexpr float MAX_ADS_DISABLE_TIME = 300; // seconds
-    return ZibFireConfig::ENABLE_LOW_MEMORY_ADS &&
-           ZibLowMemoryTrigger::Instance()->IsLowMemory(MAX_ADS_DISABLE_TIME);
+    return ENABLE_LOW_MEMORY_ADS && ZibLowMemoryTrigger::Instance()->IsLowMemory(MAX_ADS_DISABLE_TIME);
 }
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/object/routine.h"
 #include "engine/store/obscured_store.h"
+#include "game/ads/ad_switches.h"
 #include "game/ads/ads_settings.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
@@ -11,7 +12,6 @@
 #include "game/core/net/reachability.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
-#include "game/services/config/fire_config.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
@@ -54,7 +54,7 @@ Routine AdDirector::AskWhenSceneIsSeen() {
 
 Routine AdDirector::Begin() {
     co_await Until([] { return ZibFire::IsReady(); });
-    if (!ZibFireConfig::ENABLE_ANY_ADS)
+    if (!ENABLE_ANY_ADS)
         co_return;
     ZibFirebaseCrashlytics::SendLog("Initialize Ads SDK");
     const bool isForChildren = ZibGoogleMobileAdsSettings::Instance().TagForChildDirectedTreatment;
@@ -96,7 +96,7 @@ bool AdDirector::CanLoad() const {
 void AdDirector::CacheVideo(float delay) {
     RewardedVideoAds& videos = RewardedVideoAds::Instance();
     if (!CanLoad() || videos.IsAdReady() || !ZibSetting::Instance()->userSetting.rewardedVideo ||
-        !ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
+        !ENABLE_REWARD_VIDEO_ADS)
         return;
     if (isAdRequestInProgress) // the last one may still be about to report its reward
         delay = std::max(delay, 2 * REWARD_CHECK);
@@ -117,7 +117,7 @@ bool AdDirector::HasRewardedVideo() {
 VideoObstacle AdDirector::WhyNoVideo() const {
     if (!ZibSetting::Instance()->userSetting.rewardedVideo)
         return VideoObstacle::SwitchedOff;
-    if (!ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
+    if (!ENABLE_REWARD_VIDEO_ADS)
         return VideoObstacle::NotOffered;
     if (ZibReachability::Instance()->IsOffline())
         return VideoObstacle::Offline;

@@ -40,11 +40,18 @@ void TestAds() {
 }
 
 void OnWinScreenAdsExperiment() {
-    std::string& variant = EnhancedDebugTool::Now().WinScreenAdsExperiment;
+    std::string& variant = WinScreenAdsExperiment();
     variant = variant == "Normal" ? "VariantA" : variant == "VariantA" ? "VariantB" : "Normal";
 }
 
 } // namespace
+
+std::string& WinScreenAdsExperiment() {
+    struct Chosen {
+        std::string variant = "Normal";
+    };
+    return App().Service<Chosen>().variant;
+}
 
 void JoinAdTesters() {
     const AdPlacement placement{"testgui"};
@@ -62,11 +69,10 @@ void JoinAdTesters() {
          .run = [] { FakeTestAds::Instance()->ShowRewardedAds(); },
          .closesConsole = true});
 
-    using Switches = EnhancedDebugTool::Switches;
-    TesterCommands::AddSwitch("Ads", "Disable Premium ", &Switches::DisablePremiumFactor, TesterPage::Makers);
-    TesterCommands::AddSwitch("Ads", " RM: ", &Switches::TestRewardMultiplier, TesterPage::Makers);
+    TesterCommands::AddSwitch("Ads", "Disable Premium ", DisablePremiumFactor, TesterPage::Makers);
+    TesterCommands::AddSwitch("Ads", " RM: ", TestRewardMultiplier, TesterPage::Makers);
     Add({.name = "WSAE", .run = OnWinScreenAdsExperiment, .label = [] {
-             return "WSAE : " + EnhancedDebugTool::Now().WinScreenAdsExperiment;
+             return "WSAE : " + WinScreenAdsExperiment();
          }});
 }
 

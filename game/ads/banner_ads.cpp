@@ -3,6 +3,8 @@
 #include "engine/draw/camera.h"
 #include "game/ads/ad_audience.h"
 #include "game/ads/ad_director.h"
+#include "game/ads/ad_reports.h"
+#include "game/ads/ad_switches.h"
 #include "game/ads/ads_settings.h"
 #include "game/ads/ump_manager.h"
 #include "game/board/level_play.h"
@@ -12,7 +14,6 @@
 #include "game/level/level_news.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
-#include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/analytics.h"
@@ -30,12 +31,12 @@ namespace {
 const ComponentName<BannerAdAdjustment> BANNER_AD_ADJUSTMENT("BannerAdAdjustment");
 const ComponentName<InGameBottomHUD> IN_GAME_BOTTOM_HUD("InGameBottomHUD");
 constexpr const char* BANNER = Constants::Analytics::Ads::BANNER;
-using Reports = ZibFirebaseAnalytics;
+using Reports = AdReports;
 } // namespace
 
 bool BannerAds::CanShowBannerAd() {
-    return ZibFireConfig::ENABLE_GAME_BANNER_ADS && Constants::Levels::IsGame() &&
-           !LocalAnalytics::IsPaidUser() && UnlockManager::MaxLevelUnlocked() >= UnlockManager::BANNER_AD() &&
+    return ENABLE_GAME_BANNER_ADS && Constants::Levels::IsGame() && !LocalAnalytics::IsPaidUser() &&
+           UnlockManager::MaxLevelUnlocked() >= UnlockManager::BANNER_AD() &&
            !UnlockManager::Instance()->IsBallTutorialLevel() && !AdAudience::AreAdsDisabled() &&
            UMPManager::CanRequestAds() && !AdvManager::IsAnyAdBlocker();
 }

@@ -3,6 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/ads/ad_audience.h"
 #include "game/ads/ad_director.h"
+#include "game/ads/ad_switches.h"
 #include "game/ads/screen_ads.h"
 #include "game/ads/ump_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -11,7 +12,7 @@
 #include "game/level/level_news.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/config/config_downloader.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
@@ -20,6 +21,8 @@
 namespace orbrush {
 namespace {
 
+const RemoteNumber AD_GAP("ad_gap", 100); // seconds from one to the next
+const RemoteSwitch FORCE_CONVERT_INTERSTITIAL("force_convert_interstitial", true);
 constexpr float NEXT_CACHE = 5; // seconds after one was closed
 
 struct LocationRule {
@@ -86,7 +89,7 @@ float Interstitials::SecondsSinceLast() const {
 
 bool Interstitials::CanShowAd(AdLocation location) const {
     const LocationRule& rule = RuleOf(location);
-    return SecondsSinceLast() >= float(ZibFireConfig::AD_GAP) && App().clock.realTime >= FIRST_AD_DELAY &&
+    return SecondsSinceLast() >= float(AD_GAP) && App().clock.realTime >= FIRST_AD_DELAY &&
            AdAudience::GetPremimumFactor() == 0 &&
            UnlockManager::MaxLevelUnlocked() >= ConfigDownloader::Instance()->config().setting.*rule.level &&
            LocalAnalytics::GetTotalTimePlayed() >= double(rule.minutes);
@@ -103,8 +106,7 @@ bool Interstitials::ShowAd(AdLocation location, float delay) {
 void Interstitials::ShowOnMap() {
     constexpr float LESS = 0.85f;
     constexpr int MANY_SESSIONS = 15, MANY_DAYS = 5;
-    const float gap = float(ZibFireConfig::AD_GAP) *
-                      (LocalAnalytics::GetAppSessionCount() > MANY_SESSIONS ? LESS : 1) *
+    const float gap = float(AD_GAP) * (LocalAnalytics::GetAppSessionCount() > MANY_SESSIONS ? LESS : 1) *
                       (LocalAnalytics::GetTotalDaysPlayed() > MANY_DAYS ? LESS : 1);
     if (SecondsSinceLast() > gap && AdAudience::CanShowAds())
         ShowInterstitial({"MAP"}, 0);
@@ -114,7 +116,7 @@ void Interstitials::ShowOnMap() {
 
 void Interstitials::CacheInterstitial(float delay) {
     InterstitialAds& ads = InterstitialAds::Instance();
-    if (!AdDirector::Instance()->CanLoad() || ads.IsAdReady() || !ZibFireConfig::ENABLE_INTERSTITIAL_ADS ||
+    if (!AdDirector::Instance()->CanLoad() || ads.IsAdReady() || !ENABLE_INTERSTITIAL_ADS ||
         AdAudience::AreAdsDisabled())
         return;
     cacheInterstitial.Cancel();
@@ -147,7 +149,7 @@ void Interstitials::ShowInterstitial(const AdPlacement& location, float delay) {
 /// Now and then a video takes its place, which is worth more.
 bool Interstitials::ShallConvertToRewarded() const {
     constexpr int FIRST_LEVEL = 51;
-    return ZibFireConfig::FORCE_CONVERT_INTERSTITIAL && AdvManager::HasRewardedVideo() &&
+    return FORCE_CONVERT_INTERSTITIAL && AdvManager::HasRewardedVideo() &&
            UnlockManager::MaxLevelUnlocked() >= FIRST_LEVEL &&
            App().clock.realTime - AdDirector::Instance()->LastRewardedShown() > REWARDED_VIDEO_EXPECTED_GAP;
 }

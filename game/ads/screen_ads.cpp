@@ -1,6 +1,7 @@
 #include "game/ads/screen_ads.h"
 
 #include "engine/app/application.h"
+#include "game/ads/ad_reports.h"
 #include "game/ads/ads_settings.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -10,7 +11,7 @@
 namespace orbrush {
 namespace {
 
-using Reports = ZibFirebaseAnalytics;
+using Reports = AdReports;
 
 /// State changes at once; listeners and reports have their turn after whatever the game is about.
 void Later(std::function<void()> tell) {

@@ -5,12 +5,14 @@
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
 #include "game/services/adv_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "platform/ads/consent.h"
 
 namespace orbrush {
 namespace {
+
+const RemoteSwitch ENABLE_UMP("enable_ump", false);
 
 struct Progress {
     int retryCount = 0; // updates that failed in a row
@@ -25,7 +27,7 @@ Progress& State() {
 } // namespace
 
 bool UMPManager::CanRequestAds() {
-    return !ZibFireConfig::ENABLE_UMP || App().Service<AdConsent>().CanRequestAds();
+    return !ENABLE_UMP || App().Service<AdConsent>().CanRequestAds();
 }
 
 void UMPManager::AskAgain() {
@@ -33,13 +35,13 @@ void UMPManager::AskAgain() {
 }
 
 void UMPManager::Initialize() {
-    if (ZibFireConfig::ENABLE_UMP && !State().isFormShownInThisSession && ZibReachability::HasInstance() &&
+    if (ENABLE_UMP && !State().isFormShownInThisSession && ZibReachability::HasInstance() &&
         !ZibReachability::Instance()->IsOffline())
         UpdateConsentInformation();
 }
 
 void UMPManager::AskWhatIsOpen() {
-    if (ZibFireConfig::ENABLE_UMP && State().isQuestionOpen)
+    if (ENABLE_UMP && State().isQuestionOpen)
         AskPlayer();
 }
 

@@ -1,13 +1,14 @@
 #include "game/clans/clan_manager.h"
 
-#include "engine/base/text.h"
+#include "engine/text/seen_letters.h"
 #include "engine/text/text_length.h"
 #include "game/clans/clan_price.h"
+#include "game/clans/clan_reports.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/economy/unlock_manager.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
+#include "game/text/wide_name.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 
@@ -32,9 +33,9 @@ std::string BadWordIn(const std::string& text) {
 
 std::string FaultOfName(const std::string& name) {
     const int length = int(TextLength(name));
-    if (Trim(name).empty())
+    if (!HasSeenLetter(name))
         return Empty(rowIds::ID_NAME);
-    if (length < SHORTEST_NAME || length > LONGEST_NAME)
+    if (length < SHORTEST_NAME || length > LONGEST_NAME || IsTooWide(name, LONGEST_NAME))
         return TextStrings::Get(rowIds::ID_CLAN_NAME_CHARACTER_LIMIT);
     if (std::ranges::all_of(name, [](char letter) { return letter >= '0' && letter <= '9'; }))
         return TextStrings::Get(rowIds::ID_FULLY_NUMERIC_NAME);
@@ -42,7 +43,7 @@ std::string FaultOfName(const std::string& name) {
 }
 
 std::string FaultOfDescription(const std::string& description) {
-    if (Trim(description).empty())
+    if (!HasSeenLetter(description))
         return Empty(rowIds::ID_DESCRIPTION);
     if (int(TextLength(description)) < SHORTEST_DESCRIPTION)
         return TextStrings::Get(rowIds::ID_CLAN_DESCRIPTION_CHARACTER_LIMIT);
@@ -92,7 +93,7 @@ void ClanManager::ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer
     mClanPlayers[player.PlayerId] = player;
     IsUserJoinedAnyClan = true;
     ClanUIController::OnClanCreatedSuccessfully(clan);
-    ZibFirebaseAnalytics::SendClanCreateEvent(NameOf(clan.Type));
+    SendClanCreateEvent(NameOf(clan.Type));
 }
 
 // --- An edit

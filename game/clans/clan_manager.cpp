@@ -5,12 +5,12 @@
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_price.h"
+#include "game/clans/clan_reports.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/constants.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
@@ -48,8 +48,7 @@ void ClanManager::Init() {
     Zibas::OnConnected.Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
-    TesterCommands::AddSwitch("Clans", "Clan Test: ", &EnhancedDebugTool::Switches::ClanTestForTesters,
-                              TesterPage::People);
+    TesterCommands::AddSwitch("Clans", "Clan Test: ", ClanConstants::ClanTestForTesters, TesterPage::People);
     TesterCommands::Add({.group = "Clans",
                          .name = "Bad names",
                          .run = [this] { SendRequestToFetchClans(TellBadNames); },
@@ -62,7 +61,7 @@ void ClanManager::Init() {
 // --- What is known
 
 bool ClanManager::IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() >= ClanConstants::UNLOCK_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() >= ClanConstants::CLAN_UNLOCK_LEVEL;
 }
 bool ClanManager::IsClanTutorialShown() {
     return App().obscuredStore->GetBool(TUTORIAL_SHOWN);
@@ -235,7 +234,7 @@ void ClanManager::OnClanJoined(const ClanPlayer& player) {
     ResetPreviousData();
     mPlayer = player;
     FetchNewClan();
-    ZibFirebaseAnalytics::SendClanJoinEvent(NameOf(player.IsMember() ? CLAN_TYPE::Open : CLAN_TYPE::Closed));
+    SendClanJoinEvent(NameOf(player.IsMember() ? CLAN_TYPE::Open : CLAN_TYPE::Closed));
 }
 
 /// The player is in, so the pages that wait for it mustn't be left waiting.
@@ -268,7 +267,7 @@ void ClanManager::OnClanLeft(const ClanPlayer& player) {
     ResetPreviousData();
     mPlayer = player;
     ClanChangeNotifier::ClanLeft();
-    ZibFirebaseAnalytics::SendClanLeaveEvent();
+    SendClanLeaveEvent();
 }
 
 void ClanManager::SendRequestToSwitchClan(const std::string& newClanID, CLAN_TYPE, Then<> onSuccess,

@@ -5,12 +5,12 @@
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/chat/chat_ui.h"
 #include "game/clans/clan_manager.h"
+#include "game/clans/clan_reports.h"
 #include "game/clans/entry/clan_button.h"
 #include "game/clans/entry/clan_popups.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/net/reachability.h"
 #include "game/map/map_ui.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -83,7 +83,7 @@ void ClanUIController::Open() {
     const ClanManager& clans = *ClanManager::Instance();
     if (!ClanManager::IsUnlocked()) {
         ShowMessagePopup(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
-                         std::to_string(ClanConstants::UNLOCK_LEVEL));
+                         std::to_string(ClanConstants::CLAN_UNLOCK_LEVEL));
     } else if (!ZibReachability::Instance()->IsReachable()) {
         ShowNoInternetPopup();
     } else if (!Zibas::IsUserAuthorized()) {
@@ -103,7 +103,7 @@ void ClanUIController::ShowTutorial() {
     Show(KeptPopUp(BUTTON_TUTORIAL));
 }
 void ClanUIController::TapOnTutorial() {
-    ZibFirebaseAnalytics::SendFtueClanEvent("Clan_FTUT_Start");
+    SendFtueClanEvent("Clan_FTUT_Start");
     Hide(BUTTON_TUTORIAL);
     ShowTutorialPopup();
 }

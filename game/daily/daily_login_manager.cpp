@@ -3,7 +3,6 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/daily/daily_login_rewards_pop_up.h"
 #include "game/daily/daily_reward_info.h"
-#include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
@@ -35,7 +34,7 @@ void DailyLoginManager::Describe(Members& m) {
 
 void DailyLoginManager::JoinMap() {
     MapPage::Join(MapScreen::GIFT, {.card = "daily/DailyCard",
-                                    .opensAt = [] { return UnlockManager::DAILY_LOGIN_UNLOCK_LEVEL; },
+                                    .opensAt = [] { return DAILY_LOGIN_UNLOCK_LEVEL; },
                                     .name = rowIds::ID_DAILY_BONUS,
                                     .picture = "daily/chest"});
     ShowAdPopup::Ask(MapStep::DailyReward, Greet);

@@ -11,6 +11,8 @@ enum class MapScreen;
 /// is due.
 class DailyLoginManager final : public ZibSingletonScene<DailyLoginManager> {
 public:
+    static constexpr int DAILY_LOGIN_UNLOCK_LEVEL = 14;
+
     Ref<DailyLoginRewardsPopUp> m_Popup;
 
     static void JoinMap();

@@ -5,6 +5,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/daily/daily_login_manager.h"
 #include "game/daily/daily_reward_info.h"
 #include "game/daily/scratch/scratch_card_handler.h"
 #include "game/daily/video_panels.h"
@@ -38,7 +39,7 @@ void DailyLoginRewardsPopUp::Describe(Members& m) {
 }
 
 bool DailyLoginRewardsPopUp::IsUnlocked() {
-    return UnlockManager::IsDailyLoginRewardUnlocked();
+    return UnlockManager::MaxLevelUnlocked() >= DailyLoginManager::DAILY_LOGIN_UNLOCK_LEVEL;
 }
 
 bool DailyLoginRewardsPopUp::IsOnPage() {

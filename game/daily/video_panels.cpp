@@ -7,7 +7,6 @@
 #include "game/economy/gifts/video_gift.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/services/reports/report_names.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
 
@@ -15,6 +14,8 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* DAILY_REWARD_SAVING_MISSING_DAY = "Daily_Reward_Saving_Missing_Day";
+constexpr const char* DAILY_REWARD_DOUBLE_UP = "Daily_Reward_Double_Up";
 const ComponentName<DailyRewardDoubleUp> DOUBLE_UP("DailyRewardDoubleUp");
 const ComponentName<DailyRewardMissingDayHandler> MISSING_DAY("DailyRewardMissingDayHandler");
 constexpr float FLIGHT = 1.2f; // seconds, until the second gifts have landed
@@ -97,8 +98,7 @@ void DailyRewardDoubleUp::DoubleUp() {
         self->Delay(FLIGHT, over);
     };
     VideoGift::WatchForPack(
-        {Constants::Analytics::Ads::DAILY_REWARD_DOUBLE_UP},
-        [gifts = std::exchange(rewardedGifts, {})] { return gifts; }, won, over);
+        {DAILY_REWARD_DOUBLE_UP}, [gifts = std::exchange(rewardedGifts, {})] { return gifts; }, won, over);
 }
 
 // --- A day that was missed
@@ -132,7 +132,7 @@ void DailyRewardMissingDayHandler::SecureMissingDay() {
             self->CloseAnd(&((*self).*action));
     };
     AdvManager::ShowRewardedVideo(
-        {Constants::Analytics::Ads::DAILY_REWARD_SAVING_MISSING_DAY},
+        {DAILY_REWARD_SAVING_MISSING_DAY},
         [close] { close(&DailyRewardMissingDayHandler::onSecureMissingDay); },
         [close] { close(&DailyRewardMissingDayHandler::onReset); });
 }

@@ -18,6 +18,14 @@ void Set(int count) {
     DiceTickets::Changed();
 }
 
+void SetDiceRollAddTicket(const std::string& placement, int ticketCount) {
+    ZibFirebaseAnalytics::Log("DiceRollAddTicket", {{"Placement", placement}, {"value", ticketCount}});
+}
+
+void DiceRollTicketSpent() {
+    ZibFirebaseAnalytics::Log("TicketSpent");
+}
+
 } // namespace
 
 int DiceTickets::Count() {
@@ -33,7 +41,7 @@ void DiceTickets::Add(int count, const std::string& place, int most) {
     if (count < 1 || held >= most)
         return;
     Set(std::min(held + count, most));
-    ZibFirebaseAnalytics::SetDiceRollAddTicket(place, count);
+    SetDiceRollAddTicket(place, count);
 }
 
 void DiceTickets::Bought(const std::string& place, int count) {
@@ -42,7 +50,7 @@ void DiceTickets::Bought(const std::string& place, int count) {
 
 void DiceTickets::Spend() {
     Set(std::max(Count() - 1, 0));
-    ZibFirebaseAnalytics::DiceRollTicketSpent();
+    DiceRollTicketSpent();
 }
 
 } // namespace orbrush

@@ -64,10 +64,6 @@ public:
 
     // Rewards that come by the clock wait until it can be trusted.
     static bool IsUnbiasedTimeReady();
-    static bool CanRewardQuest() { return IsUnbiasedTimeReady(); }
-    static bool CanRewardSpinWheel() { return IsUnbiasedTimeReady(); }
-    static bool CanRewardIceRush() { return IsUnbiasedTimeReady(); }
-    static bool CanRewardSpinTourney() { return IsUnbiasedTimeReady(); }
     static DateTime UtcNow();
 
     void Init() override;

@@ -15,7 +15,6 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/services/seasonal_pack_manager.h"
 #include "game/services/subscription_manager.h"
 #include "game/ui/loaders/character_themes.h"
 
@@ -76,14 +75,6 @@ int UnlockManager::MaxLevelUnlocked() {
 
 bool UnlockManager::IsSubscriptionUnlocked() {
     return MaxLevelUnlocked() >= SubscriptionManager::UNLOCK_LEVEL;
-}
-
-bool UnlockManager::IsCandyEventunlocked() {
-    return MaxLevelUnlocked() >= CANDY_EVENT_UNLOCK_LEVEL && SeasonalPackManager::Instance()->IsChristmas;
-}
-
-bool UnlockManager::IsCollectibleUnlocked() {
-    return MaxLevelUnlocked() >= ZibFireConfig::COLLECTIBLE_UNLOCK_LEVEL;
 }
 
 int UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() {

@@ -25,14 +25,8 @@ public:
     static int MaxLevelUnlocked();
 
     // --- Features that depend on more than one of the levels above
-    static bool IsRaceUnlocked() { return MaxLevelUnlocked() >= RACE_UNLOCK_LEVEL; }
-    static bool IsTreasureDashUnlocked() { return MaxLevelUnlocked() >= TREASURE_DASH_UNLOCK_LEVEL; }
-    static bool IsCoinBonanzaUnlocked() { return MaxLevelUnlocked() >= COIN_BONANZA_UNLOCK_LEVEL; }
     static bool IsTourneyUnlocked() { return MaxLevelUnlocked() >= TOURNEY_UNLOCK_LEVEL; }
     static bool IsSubscriptionUnlocked();
-    static bool IsDailyLoginRewardUnlocked() { return MaxLevelUnlocked() >= DAILY_LOGIN_UNLOCK_LEVEL; }
-    static bool IsCandyEventunlocked();
-    static bool IsCollectibleUnlocked();
 
     // --- Levels from which there are advertisements: what the makers have set from afar
     static int REWARDED_VIDEO_BUTTON_LEVEL();

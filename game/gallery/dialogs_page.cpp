@@ -81,8 +81,8 @@ void DialogsPage::ShowExit() {
                                                .title = TextOf(rowIds::ID_LEVEL_QUIT_TITLE),
                                                .button1Text = TextOf(rowIds::ID_YES),
                                                .button2Text = TextOf(rowIds::ID_NO),
-                                               .showClose = true,
-                                               .ShowWagerWarning = true});
+                                               .showClose = true});
+    dialog->Warn(App().pictures->Find("icons/coin_large"), TextOf(rowIds::ID_WAGER_LOSE_PROGRESS));
     dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 

@@ -7,7 +7,6 @@
 #include "game/economy/gifts/gift_ui.h"
 #include "game/economy/gifts/video_gift.h"
 #include "game/gifts/local_gift_widget.h"
-#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -17,6 +16,7 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* LOCAL_GIFT_DOUBLE_UP = "LocalGift_DoubleUp";
 const ComponentName<FreeGiftUI> FREE_GIFT_UI("FreeGiftUI");
 } // namespace
 
@@ -124,7 +124,7 @@ Routine FreeGiftUI::OpenChosen(size_t chosen) {
 void FreeGiftUI::OnDoubleUp() {
     countdownTimer->Stop();
     Close(0);
-    VideoGift::Watch({Constants::Analytics::Ads::LOCAL_GIFT_DOUBLE_UP}, doubleGift,
+    VideoGift::Watch({LOCAL_GIFT_DOUBLE_UP}, doubleGift,
                      [](const GiftReward& won) { GiftManager::Instance()->GivePending(won); });
 }
 

@@ -11,7 +11,6 @@
 #include "game/map/room/map_room.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
-#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/text/text_strings.h"
@@ -19,6 +18,7 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* LOCAL_GIFT_AD = "LocalGiftAd";
 const ComponentName<LocalGiftUI> LOCAL_GIFT_UI("LocalGiftUI");
 const ComponentName<LocalGiftButton> LOCAL_GIFT_BUTTON("LocalGiftButton");
 } // namespace
@@ -128,7 +128,7 @@ void LocalGiftUI::ShowAd() {
             App().obscuredStore->SetBool(PP_READY_BY_VIDEO, true);
         });
     };
-    AdvManager::ShowRewardedVideo({Constants::Analytics::Ads::LOCAL_GIFT_AD}, back, nullptr, keep);
+    AdvManager::ShowRewardedVideo({LOCAL_GIFT_AD}, back, nullptr, keep);
 }
 
 // --- It is given

@@ -14,11 +14,11 @@
 
 namespace orbrush {
 namespace {
-constexpr int FIRST_LEVEL = 9;
+constexpr int LOCAL_GIFT_UNLOCK_LEVEL = 9;
 } // namespace
 
 bool LocalGiftWidget::IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() >= FIRST_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() >= LOCAL_GIFT_UNLOCK_LEVEL;
 }
 
 void LocalGiftWidget::AwardGift(float time) {

@@ -8,8 +8,8 @@
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/dead_user_constants.h"
+#include "game/gifts/dead_user_report.h"
 #include "game/map/show_ad_popup.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
@@ -110,7 +110,7 @@ void LoginManager::GiveDeadUserGifts(int inactiveDays) {
     for (const GiftReward& gift : gifts)
         reward += (reward.empty() ? "gift type:" : "; gift type:") + NameOf(gift.type) +
                   ",quantity:" + std::to_string(gift.quantity);
-    ZibFirebaseAnalytics::SendDeadUserGiftHit(inactiveDays, reward);
+    SendDeadUserGiftHit(inactiveDays, reward);
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #include "game/level/gameplay_controller.h"
 
+#include "engine/draw/pictures.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"
@@ -116,7 +117,9 @@ bool GameplayController::StartLevel() {
 void GameplayController::WarnWhoLeaves(ZibExitDialogUI& dialog) {
     const bool isTry = LevelUpMonitor::Instance()->IsTryCounted();
     const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake();
-    ZibExitDialogUI::Show(dialog.GoldPinWarning, isTry && !streak && LevelClearedInFirstAttempt());
+    if (isTry && !streak && LevelClearedInFirstAttempt())
+        dialog.Warn(App().pictures->Find("stakes/gold_pin"),
+                    TextStrings::Get(rowIds::ID_GOLD_PIN__LOSS_MESSAGE));
     if (isTry && streak)
         dialog.Warn(GoldPinRushBannerInfo::Shield(*streak), TextStrings::Get(rowIds::ID_GOLD_PIN_LOSS));
 }

@@ -16,6 +16,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<LevelUpBoostVisibility> LEVEL_UP_BOOST_VISIBILITY("LevelUpBoostVisibility");
+constexpr int MAX_LEVEL_CAP_FREE_LEVELUP = 160; // up to which it is shown
 
 } // namespace
 
@@ -28,7 +29,7 @@ void LevelUpBoostVisibility::Describe(Members& m) {
 /// It can't be bought, so it comes only as long as the free one is left.
 bool LevelUpBoostVisibility::IsFreeLevelUpLeft() {
     return !UnlockManager::GetLevelUpStatus() && !MapMessages::UsingLevelUp() &&
-           !GlobalData::IsPayWallLevel() && GlobalData::Level() <= UnlockManager::MAX_LEVEL_CAP_FREE_LEVELUP;
+           !GlobalData::IsPayWallLevel() && GlobalData::Level() <= MAX_LEVEL_CAP_FREE_LEVELUP;
 }
 
 void LevelUpBoostVisibility::JoinLevels() {

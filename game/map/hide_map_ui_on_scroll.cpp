@@ -47,10 +47,6 @@ void HideMapUIOnScroll::Describe(Members& members) {
 
 void HideMapUIOnScroll::OnCreated() {
     SetUpdateConfig(FRAME_TIME, true);
-    DisableOnLoveTaleCase();
-}
-
-void HideMapUIOnScroll::DisableOnLoveTaleCase() {
     SetEnabled(!SideMap::IsShown());
 }
 

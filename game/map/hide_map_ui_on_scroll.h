@@ -23,7 +23,6 @@ public:
     void HideHUD() { Toggle(false); }
     void ShowHUD() { Toggle(true); }
     void ShowLeftRightHUD(bool isMapActive);
-    void DisableOnLoveTaleCase();
 
     void OnCreated() override;
     void ZibUpdate() override;

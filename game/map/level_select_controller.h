@@ -103,10 +103,6 @@ public:
     void CancelTween() { playPopup.Cancel(); }
     /// The next level's pop-up doesn't cover this: it opens when the thing is gone, or at a touch.
     void LetPass(Ref<Object> thing);
-    // The names by which the love tale knows them:
-    void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
-    void SetMinCamForLoveTale(Ref<Object> startPoint) { BeginAt(*startPoint); }
-    void SetMaxCamForLoveTale(Ref<Object> endPoint) { EndAt(*endPoint); }
 
     void OnCreated() override;
     void OnEnabled() override;

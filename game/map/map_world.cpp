@@ -48,10 +48,6 @@ void MapWorld::SetWorldId(int id, Object& parent) {
     }
 }
 
-void MapWorld::SetLoveTaleWorldID(int id, Object& parent) {
-    Place(id, parent);
-}
-
 void MapWorld::Place(int id, Object& parent) {
     WorldId = id;
     GetObject().name = "World_" + std::to_string(id);

@@ -24,7 +24,7 @@ public:
     bool initialized = false; // the buttons were refreshed when they were first seen
 
     void SetWorldId(int id, Object& parent);
-    void SetLoveTaleWorldID(int id, Object& parent);
+    void Place(int id, Object& parent); // a side map, which has no levels of its own
     bool Contains(int level) const { return minLevel <= level && level <= maxLevel; }
     /// Null, logged, when it has none of that number.
     Ref<SelectLevel> GetLevel(int number);
@@ -44,7 +44,6 @@ public:
     static void Describe(Members& members);
 
 private:
-    void Place(int id, Object& parent);
     void ShowLevels(bool on);
 };
 

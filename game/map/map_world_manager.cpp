@@ -64,10 +64,6 @@ void MapWorldManager::GetSideMapAsync(int scene, WorldAction onWorldLoaded) {
     StartRoutine(LoadSideMap(scene, std::move(onWorldLoaded)));
 }
 
-void MapWorldManager::GetLoveTaleWorldAsync(WorldAction onWorldLoaded) {
-    GetSideMapAsync(Constants::Levels::LOVE_TALE, std::move(onWorldLoaded));
-}
-
 void MapWorldManager::AddWorldIdToQueue(int worldID, WorldAction onWorldLoaded) {
     worldIdQueue.push_back({worldID, std::move(onWorldLoaded)});
 }
@@ -143,7 +139,7 @@ bool MapWorldManager::TakeWorld(const SceneLoad& load, int worldId, bool isSideM
     }
     const Ref<MapWorld> world = load.scene->Find<MapWorld>(true);
     if (world) {
-        isSideMap ? world->SetLoveTaleWorldID(worldId, GetObject()) : world->SetWorldId(worldId, GetObject());
+        isSideMap ? world->Place(worldId, GetObject()) : world->SetWorldId(worldId, GetObject());
         worlds[worldId] = world;
     } else {
         ZibLog::Warn("There is no world in the map's scene " + load.name);

@@ -27,7 +27,6 @@ public:
     static constexpr float WORLD_Y_SIZE = 43; // before the map is scaled to the screen
     static constexpr int WORLD_SIZE = 24;     // levels
     static constexpr int SIDE_MAP = 20;       // the id of an event's, which is there without any other
-    static constexpr int loveTaleLevelID = SIDE_MAP;
 
     using LevelAction = std::function<void(Ref<SelectLevel>)>;
     using WorldAction = std::function<void(Ref<MapWorld>)>;
@@ -51,7 +50,6 @@ public:
     void GetLevelAsync(int level, LevelAction onLoaded = nullptr);
     void GetWorldAsync(int world, WorldAction onWorldLoaded);
     void GetSideMapAsync(int scene, WorldAction onWorldLoaded);
-    void GetLoveTaleWorldAsync(WorldAction onWorldLoaded);
     void AddWorldIdToQueue(int worldID, WorldAction onWorldLoaded);
     void LoadWorld();
     /// Lets a world go that nobody sees. It is loaded anew when it is needed.

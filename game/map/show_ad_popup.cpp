@@ -107,9 +107,9 @@ void ShowAdPopup::OnDisabled() {
 Routine ShowAdPopup::Greet() {
     if (IsBoxExpected() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
-    bool isLoveTale = false;
-    co_await AskAll(StepsBetween(MapStep::SideMap, MapStep::Advertisement), &isLoveTale);
-    if (isLoveTale)
+    bool isSideMap = false;
+    co_await AskAll(StepsBetween(MapStep::SideMap, MapStep::Advertisement), &isSideMap);
+    if (isSideMap)
         co_return; // it calls MarkPopupShowed
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(0.1);

@@ -26,10 +26,6 @@ bool LevelSelectController::IsSideMap() {
     return sideMap;
 }
 
-void LevelSelectController::LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded) {
-    worldManager->GetLoveTaleWorldAsync(std::move(onLoaded));
-}
-
 void LevelSelectController::EnterSideMap(Ref<MapWorld> world) {
     mapWorld = world;
     KeepOriginNear(world->GetObject().Position().y);

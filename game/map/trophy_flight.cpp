@@ -25,6 +25,8 @@ void TrophyFlight::Launch(Object& trophy, Vec3 size, Ref<Object> destination,
             if (Ref<Object> flash = isSeen ? effect.Copy(destination->GetParent()) : nullptr) {
                 flash->SetPosition(destination->Position());
                 flash->Destroy(EFFECT_TIME);
+                if (LevelSelectController::HasInstance()) // the next level's pop-up would come under it
+                    LevelSelectController::Instance()->LetPass(flash);
             }
             trophy->Destroy(closeTime);
             if (onComplete)

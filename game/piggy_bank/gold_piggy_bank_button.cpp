@@ -6,7 +6,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
-#include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/map_ui.h"
@@ -72,7 +71,7 @@ void GoldPiggyBankButton::JoinMap() {
     EventsPanelManager::Join(
         {.panel = "piggy_bank/GoldCard", .order = BELOW_WHAT_ENDS, .isLive = IsUnlocked});
     EventsPanelManager::Announce(
-        {UnlockManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"});
+        {PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"});
     ShowAdPopup::Ask(MapStep::PiggyBankTutorial, PointAtFreeBank);
     ShowAdPopup::Ask(MapStep::PiggyBankLastOffer, OfferForTheLastTime);
 }

@@ -7,13 +7,13 @@
 #include "game/economy/reason_label.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
-#include "game/services/reports/report_names.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
 
 namespace orbrush {
 namespace {
+constexpr const char* PIGGY_BANK_DOUBLE_UP = "Piggy_Bank_Double_Up";
 
 const ComponentName<GoldPiggyBankDoubleUp> DOUBLE_UP("GoldPiggyBankDoubleUp");
 
@@ -91,7 +91,7 @@ void GoldPiggyBankDoubleUp::Claim() {
         self->Swing();
         AdvManager::HasRewardedVideo(); // has the next one loaded
     };
-    VideoGift::Watch({Constants::Analytics::Ads::PIGGY_BANK_DOUBLE_UP}, more, watched, missed);
+    VideoGift::Watch({PIGGY_BANK_DOUBLE_UP}, more, watched, missed);
 }
 
 void GoldPiggyBankDoubleUp::Close() {

@@ -66,7 +66,7 @@ bool GoldPiggyBankManager::IsBankOpen() {
 }
 
 bool GoldPiggyBankManager::IsUnlocked() {
-    constexpr int FIRST_LEVEL = UnlockManager::PIGGY_BANK_BUTTON_LEVEL; // in which coins are won
+    constexpr int FIRST_LEVEL = PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL; // in which coins are won
     return IsBankOpen() && (Constants::Levels::IsGame() ? GlobalData::Level() >= FIRST_LEVEL
                                                         : UnlockManager::MaxLevelUnlocked() > FIRST_LEVEL);
 }

@@ -7,8 +7,8 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_animation.h"
 #include "game/piggy_bank/piggy_purchase.h"
+#include "game/piggy_bank/piggy_reports.h"
 #include "game/services/adv_manager.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -52,7 +52,7 @@ void GoldPiggyBankUI::OnEnabled() {
     GoldPiggyBankButton::onTimerEnd.Add(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
     ShowNewPiggyBankUI();
     AdvManager::HasRewardedVideo(); // has one loaded, should the player buy: see GoldPiggyBankDoubleUp
-    ZibFirebaseAnalytics::SendDoublePiggyBankHit(true);
+    SendDoublePiggyBankHit(true);
 }
 
 void GoldPiggyBankUI::OnDisabled() {
@@ -108,7 +108,7 @@ void GoldPiggyBankUI::ClosePopUp() {
         return;
     if (std::exchange(isLastChance, false) && GoldBank().IsExpired()) {
         GoldBank().CloseBank();
-        ZibFirebaseAnalytics::SendDoublePiggyBankHit(false);
+        SendDoublePiggyBankHit(false);
     }
     tweenMe->Close();
 }

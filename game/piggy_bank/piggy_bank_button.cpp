@@ -61,7 +61,7 @@ void PiggyBankButton::JoinMap() {
 }
 
 bool PiggyBankButton::CanShowPiggyBtn() {
-    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::PIGGY_BANK_BUTTON_LEVEL &&
+    return UnlockManager::MaxLevelUnlocked() >= PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL &&
            Bank().IsPiggyLive() && Bank().GetTimeRemaining().TotalSeconds() >= 1;
 }
 

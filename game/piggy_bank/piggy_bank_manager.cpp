@@ -18,7 +18,7 @@ namespace {
 constexpr int BEFORE_THE_END = 3600; // seconds, when a full bank reminds of itself
 
 bool IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::PIGGY_BANK_BUTTON_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() >= PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL;
 }
 
 } // namespace

@@ -27,6 +27,7 @@ struct PiggyBankModel {
 /// more. The event comes while the gold piggy bank is closed.
 class PiggyBankManager final : public ZibSingleton<PiggyBankManager> {
 public:
+    static constexpr int PIGGY_BANK_BUTTON_LEVEL = 11;
     static constexpr const char *PIGGY_READY_KEY = "PiggyBankManager.IsPiggyReady",
                                 *PIGGY_BANK_MODEL_KEY = "PiggyBankManager.PiggyBankModel",
                                 *PIGGY_BANK_NOTIFICATION_ID_KEY = "PiggyBankManager.NotificationId";

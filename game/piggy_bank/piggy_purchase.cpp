@@ -8,8 +8,8 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_animation.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_reports.h"
 #include "game/services/billing_manager.h"
-#include "game/services/reports/analytics.h"
 
 #include <optional>
 
@@ -98,7 +98,7 @@ void Show(const std::string& productId) {
     int count = 0;
     for (const GiftReward& gift : coins)
         count += gift.quantity;
-    ZibFirebaseAnalytics::SendDoublePiggyBankPurchaseHit("Purchased", count);
+    SendDoublePiggyBankPurchaseHit("Purchased", count);
     PiggyAnimation::HandOut(coins);
 }
 

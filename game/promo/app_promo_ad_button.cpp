@@ -7,11 +7,11 @@
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/promo/app_install_checker.h"
+#include "game/promo/promo_report.h"
 #include "game/screens/settings/setting_toggle.h"
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -21,9 +21,10 @@ namespace {
 
 const ComponentName<AppPromoAdButton> APP_PROMO_AD_BUTTON("AppPromoAdButton");
 
+constexpr int CrossPromoteLevelGame = 21;
+
 int GetMinCrossPromoteLevel() {
-    return Constants::Levels::IsGame() ? UnlockManager::CrossPromoteLevelGame
-                                       : UnlockManager::CrossPromoteLevelMap;
+    return Constants::Levels::IsGame() ? CrossPromoteLevelGame : UnlockManager::CrossPromoteLevelMap;
 }
 
 /// Mostly the game's own name.
@@ -120,10 +121,10 @@ void AppPromoAdButton::OnClick() {
         ZibLog::Error("Showing cross promotion icon for null advertisement");
         return AdvManager::ShowRewardedVideo({"AppPromo_Ad_Button"}, nullptr);
     }
-    ZibFirebaseAnalytics::SendCrossPromoClickHit(
-        myApp->name, "Icon", FileNameOf(iconUrl),
-        location == CrossPromoLocation::MapBottom ? "MapScene_BottomButton" : "MapScene_EventButton",
-        "Default");
+    SendCrossPromoClickHit(myApp->name, "Icon", FileNameOf(iconUrl),
+                           location == CrossPromoLocation::MapBottom ? "MapScene_BottomButton"
+                                                                     : "MapScene_EventButton",
+                           "Default");
     if (directAppStore && UnlockManager::MaxLevelUnlocked() > DIRECT_LEVEL)
         CrossPromoPopUp::OpenApp(*myApp);
     else

@@ -7,7 +7,7 @@
 #include "game/core/random.h"
 #include "game/economy/buy_dialog.h"
 #include "game/promo/app_install_checker.h"
-#include "game/services/reports/analytics.h"
+#include "game/promo/promo_report.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
@@ -96,11 +96,10 @@ void CrossPromoUI::Click() {
     if (!myApp)
         return;
     if (!interstitialUrl.empty())
-        ZibFirebaseAnalytics::SendCrossPromoClickHit(myApp->name, "Interstitial", FileNameOf(interstitialUrl),
-                                                     myLocation == CrossPromoLocation::MapBottom
-                                                         ? "MapScene_Page_BottomButton"
-                                                         : "MapScene_Page_EventButton",
-                                                     "Default");
+        SendCrossPromoClickHit(myApp->name, "Interstitial", FileNameOf(interstitialUrl),
+                               myLocation == CrossPromoLocation::MapBottom ? "MapScene_Page_BottomButton"
+                                                                           : "MapScene_Page_EventButton",
+                               "Default");
     CrossPromoPopUp::OpenApp(*myApp);
 }
 

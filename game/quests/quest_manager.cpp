@@ -22,6 +22,7 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PP_WIN_STREAK = "QuestWinStreak";
+constexpr int QUEST_UNLOCK_LEVEL = 15;
 constexpr int MOST_STARS = 3;
 
 /// By which a won level knows what it brings to a task.
@@ -75,7 +76,7 @@ void ZibQuestManager::SaveQuest() {
 }
 
 bool ZibQuestManager::IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::QUEST_UNLOCK_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() >= QUEST_UNLOCK_LEVEL;
 }
 
 bool ZibQuestManager::IsOlderUser() {

@@ -139,7 +139,7 @@ void ZibQuestUI::ZibUpdate() {
         CheckQuest();
     watchAdBtn->SetActive(IsWatchAndContinue());
     const bool isOver = quest.IsExpired() || quest.IsCompleted();
-    const bool isKnown = ItemManager::CanRewardQuest() && quest.GetTimeRemaining() > TimeSpan();
+    const bool isKnown = ItemManager::IsUnbiasedTimeReady() && quest.GetTimeRemaining() > TimeSpan();
     footerText->Set(
         isKnown ? TextStrings::GetFmt(isOver ? rowIds::ID_NEXT_QUEST_IN : rowIds::ID_VIP_ENDS_IN,
                                       ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()

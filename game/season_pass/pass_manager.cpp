@@ -4,7 +4,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/backend/claims.h"
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
@@ -14,7 +13,7 @@
 #include "game/reminders/local_notifications.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/season_pass/past_seasons.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
@@ -25,6 +24,10 @@
 
 namespace orbrush {
 namespace {
+
+constexpr int SEASON_PASS_UNLOCK_LEVEL = 61;
+const RemoteSwitch ENABLE_PASS("enable_pass", true);
+constexpr TesterSwitch TestPlayerPass{"TestPlayerPass", TesterSwitch::UNTIL_END}; // a pin ends a tier
 
 constexpr const char* PP_VIDEOS_SEEN = "PassManager.VideosSeen"; // for which tiers
 constexpr const char* PP_TOLD_OF_SEASON = "PassManager.ToldOfSeason";
@@ -78,8 +81,7 @@ void PassManager::Init() {
 }
 
 void PassManager::JoinTesters() {
-    TesterCommands::AddSwitch("Pass", "Test Golden Pass ", &EnhancedDebugTool::Switches::TestPlayerPass,
-                              TesterPage::Player);
+    TesterCommands::AddSwitch("Pass", "Test Golden Pass ", TestPlayerPass, TesterPage::Player);
     TesterCommands::Add(
         {.group = "Pass",
          .name = "+1 gold pin",
@@ -108,11 +110,11 @@ DateTime PassManager::Now() {
 }
 
 bool PassManager::IsEventLocked() {
-    return UnlockManager::MaxLevelUnlocked() < UnlockManager::SEASON_PASS_UNLOCK_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() < SEASON_PASS_UNLOCK_LEVEL;
 }
 
 bool PassManager::IsEventLive() {
-    return ZibFireConfig::ENABLE_PASS && !IsEventLocked() && Now().Day() >= PassSeason::FIRST_DAY;
+    return ENABLE_PASS && !IsEventLocked() && Now().Day() >= PassSeason::FIRST_DAY;
 }
 
 bool PassManager::IsRunning() const {
@@ -211,7 +213,7 @@ void PassManager::LevelWon(const WonLevel& won) {
 void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
     if (!IsRunning() || !isFirstPinTaken)
         return;
-    const int pins = EnhancedDebugTool::Now().TestPlayerPass ? playerProgress.CurrentTierGoldPinTarget : 1;
+    const int pins = TestPlayerPass() ? playerProgress.CurrentTierGoldPinTarget : 1;
     playerProgress.AddPins(level, Now().Day(), pins);
     SaveLocal();
 }

@@ -40,7 +40,7 @@ struct ZibPurchaseEventArgs {
 /// saved in one step with the word that the purchase is awarded, so a kill can neither lose it nor give it
 /// twice:
 ///
-///     BillingManager::GiveBy(BillingManager::Ids::PREMIUM_SPIN, [](auto&) { Wallet().AddSpin(1, false); });
+///     BillingManager::GiveBy(PREMIUM_SPIN, [](auto&) { Wallet().AddSpin(1, false); });
 ///
 /// What can be given only on a certain screen is kept by its owner until then: a payment may come a day
 /// later. What nobody gives yet stays paid for, and is given when its owner has come with a newer version.

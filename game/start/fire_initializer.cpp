@@ -3,7 +3,6 @@
 #include "engine/object/routine.h"
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/core/log.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/push/push_notification.h"
@@ -34,10 +33,7 @@ void ZibFireInitializer::Init() {
         if (!ZibFire::State().IsAvailable)
             return ZibLog::Error("The back-end platform can't be used: " + std::to_string(int(status)));
         ZibLog::Dbg("The back-end platform is there: " + platform.appName);
-        ZibMainThreadDispatcher::Enqueue([self] {
-            if (self)
-                self->StartRoutine(self->LoadFirebaseCor());
-        });
+        self->StartRoutine(self->LoadFirebaseCor());
     });
 }
 

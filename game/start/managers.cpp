@@ -213,12 +213,13 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
      ClanRewardGameSceneManager::JoinLevels},
     {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
+    // Reports name live events in this order.
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
-     Manager<CandyEventManager>, Manager<CatchTheThiefController>,
+     Manager<BuildOClockManager>, Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
-    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
-     Manager<WagerEventManager>, Manager<FlipItManager>, Manager<EndlessTreasureManager>,
-     Manager<FreeCoinsController>, Manager<LoveTaleHandler>, Manager<DiceRollEventManager>},
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<WagerEventManager>,
+     Manager<FlipItManager>, Manager<EndlessTreasureManager>, Manager<FreeCoinsController>,
+     Manager<LoveTaleHandler>, Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

@@ -1,10 +1,30 @@
 #include "game/start/start_game.h"
 
+#include "engine/base/text.h"
+#include "engine/json/json.h"
 #include "game/services/constants.h"
 #include "game/start/loader.h"
 #include "game/ui/popup/zib_loading.h"
 
 namespace orbrush {
+namespace {
+
+/// What no map or level can be shown without. Where others are damaged, the game goes on without them.
+constexpr const char* NEEDED_SETTINGS[] = {"sprites",    "bubbles",   "skeletons",
+                                           "game_views", "map_lands", "unlocks"};
+
+void CheckSettings(const std::string& folder) {
+    for (const char* name : NEEDED_SETTINGS) {
+        const std::string file = std::string("settings/") + name + ".json";
+        try {
+            Json::Parse(ReadFile(folder + "/" + file).value_or(""));
+        } catch (const std::exception& error) {
+            throw std::runtime_error("The game's files are damaged: " + file + ": " + error.what());
+        }
+    }
+}
+
+} // namespace
 
 void StartGame(Application& application) {
     using namespace Constants::Levels;
@@ -14,6 +34,7 @@ void StartGame(Application& application) {
         if (application.templates.SceneName(scene).empty())
             throw std::runtime_error("The game's files are damaged: scene " + std::to_string(scene) +
                                      " is missing.");
+    CheckSettings(application.options.resources);
     application.scenes.Load(Constants::Levels::PRELOADER);
 }
 

@@ -6,11 +6,10 @@
 #include "game/economy/bubble_theme_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/services/reports/analytics.h"
-#include "game/services/reports/report_names.h"
 #include "game/themes/characters_ui.h"
 #include "game/themes/filling_figure.h"
 #include "game/themes/random_character_display.h"
+#include "game/themes/theme_report.h"
 #include "game/themes/total_star_button.h"
 #include "game/ui/loaders/spine_loader.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -145,8 +144,7 @@ void ThemeUI::SelectClicked() {
     if (!Choose(item))
         return ZibLog::Error("Unknown tab: " + TypeOf<TabType>().Format(&selectedTab) +
                              " pressing select button");
-    ZibFirebaseAnalytics::ThemeCharacterSelected(ValueOf(item),
-                                                 Constants::Analytics::Buttons::THEME_CHARACTER_SELECTED);
+    ThemeCharacterSelected(ValueOf(item));
     ShowItem();
     podium->Cheer();
 }

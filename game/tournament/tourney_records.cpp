@@ -2,9 +2,9 @@
 
 #include "game/backend/zibas.h"
 #include "game/core/device/identifiers.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/config_downloader.h"
+#include "game/tournament/tourney_testers.h"
 
 #include <algorithm>
 
@@ -69,7 +69,7 @@ void TourneyLeagueLeaderboard::Describe(Members& m) {
 }
 
 TourneyRequest::TourneyRequest() {
-    if (!EnhancedDebugTool::Now().USE_TEST_DB || !ConfigDownloader::IsTester())
+    if (!USE_TEST_DB())
         return;
     MeDo = ZibIdentifiers::Instance()->ZibAdvertiserId();
     MeTo = ZibUnbiasedTime::UtcIsoString();

@@ -1,6 +1,5 @@
 #include "game/tournament/tourney_testers.h"
 
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/tournament/zibas_tournament_manager.h"
 
@@ -13,17 +12,16 @@ constexpr int LAST = int(std::size(StarsMultiplier)) - 1;
 } // namespace
 
 void JoinTourneyTesters(ZibasTournamentManager& tournament) {
-    TesterCommands::Add(
-        {.group = "Tourney",
-         .name = "Test database",
-         .run =
-             [&tournament] {
-                 EnhancedDebugTool::Now().USE_TEST_DB ^= true;
-                 tournament.ClearAllData();
-             },
-         .isOn = [] { return EnhancedDebugTool::Now().USE_TEST_DB; },
-         .page = TesterPage::People,
-         .label = [] { return EnhancedDebugTool::Now().USE_TEST_DB ? "Using Test DB" : "Using Prod DB"; }});
+    TesterCommands::Add({.group = "Tourney",
+                         .name = "Test database",
+                         .run =
+                             [&tournament] {
+                                 USE_TEST_DB.Set(!USE_TEST_DB());
+                                 tournament.ClearAllData();
+                             },
+                         .isOn = USE_TEST_DB,
+                         .page = TesterPage::People,
+                         .label = [] { return USE_TEST_DB() ? "Using Test DB" : "Using Prod DB"; }});
 
     const auto index = std::make_shared<int>(0); // of the chosen one
     const auto label = [index] { return "Stars:\n" + std::to_string(StarsMultiplier[*index]) + "x"; };

@@ -5,7 +5,6 @@
 #include "game/backend/zibas.h"
 #include "game/board/level_play.h"
 #include "game/core/log.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
@@ -13,8 +12,8 @@
 #include "game/level/level_news.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/config/config_downloader.h"
-#include "game/services/config/fire_config.h"
-#include "game/services/reports/analytics.h"
+#include "game/services/config/remote_value.h"
+#include "game/tournament/tourney_reports.h"
 #include "game/tournament/tourney_testers.h"
 
 #include <algorithm>
@@ -22,6 +21,7 @@
 namespace orbrush {
 namespace {
 
+const RemoteSwitch ENABLE_TOURNEY("enable_tourney", true);
 constexpr double SOON = 2; // seconds between two requests while something is expected
 constexpr TimeSpan FIRST_WAIT = TimeSpan::FromSeconds(120), WEEK = TimeSpan::FromDays(7);
 constexpr const char* WON_AT = "Tourney.WonAt"; // minutes since 1970, in a won level
@@ -32,10 +32,6 @@ const std::string ALL_PAID = "All "; // before a tournament's id
 DateTime LongAgo() {
     return ZibUnbiasedTime::UtcNow() -
            TimeSpan::FromSeconds(ZibasTournamentManager::DEFAULT_REFRESH_SECONDS) + FIRST_WAIT;
-}
-
-bool IsTestDb() {
-    return EnhancedDebugTool::Now().USE_TEST_DB && ConfigDownloader::IsTester();
 }
 
 template <class Request>
@@ -74,7 +70,7 @@ void ZibasTournamentManager::Init() {
 // --- Whether there is one
 
 bool ZibasTournamentManager::IsTourneyEnable() {
-    return ZibFireConfig::ENABLE_TOURNEY;
+    return ENABLE_TOURNEY;
 }
 
 bool ZibasTournamentManager::GetIsTourneyUnlocked() {
@@ -157,7 +153,7 @@ void ZibasTournamentManager::ApplyBoards(GetLeaderboardResponse& reply) {
     IsInvalidScore();
     globalLb = std::move(reply.GlobalLb);
     leagueLb = std::move(reply.LeagueLb);
-    isServerEnded = IsTestDb() ? IsClientEnded() : reply.IsEnded;
+    isServerEnded = USE_TEST_DB() ? IsClientEnded() : reply.IsEnded;
     if (tourney && isServerEnded)
         FindPrizes();
     if (tourney && GetIsTourneyUnlocked())
@@ -225,7 +221,7 @@ void ZibasTournamentManager::ReportTourneyScore(const WonLevel& won) {
                             "] as ClientScore: " + std::to_string(stars) +
                             " <= ServerScore: " + std::to_string(score->CustomScore.GetValue(level, 0)));
     constexpr int FOR_TESTERS = 5;
-    waiting.Add(level, EnhancedDebugTool::Now().USE_TEST_DB ? FOR_TESTERS * stars : stars,
+    waiting.Add(level, USE_TEST_DB() ? FOR_TESTERS * stars : stars,
                 minute > 0 ? DateTime::FromUnix(60.0 * minute) : ZibUnbiasedTime::UtcNow());
 }
 
@@ -338,8 +334,8 @@ void ZibasTournamentManager::Pay(const std::vector<Board>& boards, std::vector<G
 
 void ZibasTournamentManager::OnPrizeAwarded() {
     if (tourney && leagueLb && globalLb)
-        ZibFirebaseAnalytics::SendTourneyResult(tourney->TourneyId, GetStarOfPlayer(), leagueLb->LeagueId,
-                                                leagueLb->Rank, globalLb->Rank);
+        SendTourneyResult(tourney->TourneyId, GetStarOfPlayer(), leagueLb->LeagueId, leagueLb->Rank,
+                          globalLb->Rank);
     EndTourney();
 }
 

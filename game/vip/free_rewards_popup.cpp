@@ -5,12 +5,11 @@
 #include "game/core/random.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/services/config/fire_config.h"
-#include "game/services/reports/analytics.h"
 #include "game/services/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
 #include "game/vip/vip_reminders.h"
+#include "game/vip/vip_reports.h"
 
 namespace orbrush {
 namespace {
@@ -20,7 +19,7 @@ using Amounts = SubscriptionConstants;
 const ComponentName<SubscriptionFreeRewardsPopUp> FREE_REWARDS("SubscriptionFreeRewardsPopUp");
 
 void Report(const char* result) {
-    ZibFirebaseAnalytics::SendSubscriptionRewardEvent(result, ZibFireConfig::SUBSCRIPTION_VERSION);
+    SendSubscriptionRewardEvent(result, int(SUBSCRIPTION_VERSION));
 }
 
 } // namespace

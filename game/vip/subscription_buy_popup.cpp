@@ -2,14 +2,13 @@
 
 #include "game/economy/buy_dialog.h"
 #include "game/services/billing_manager.h"
-#include "game/services/config/fire_config.h"
-#include "game/services/reports/analytics.h"
 #include "game/services/subscription_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/vip/subscription_perk_list.h"
+#include "game/vip/vip_reports.h"
 #include "game/vip/vip_screens.h"
 
 namespace orbrush {
@@ -60,14 +59,13 @@ void SubscriptionBuyPopUp::ShowGoldenPlan() {
 }
 
 void SubscriptionBuyPopUp::Report(const std::string& result) const {
-    ZibFirebaseAnalytics::SendSubscriptionPopupEvent(result, ZibFireConfig::SUBSCRIPTION_VERSION,
-                                                     clickSource);
+    SendSubscriptionPopupEvent(result, int(SUBSCRIPTION_VERSION), clickSource);
 }
 
 void SubscriptionBuyPopUp::BuyGoldenPlan() {
     if (BuyDialog::Instance()->ShowEnableBilling(false))
         return;
-    ZibFirebaseAnalytics::SendSubscriptionEvent("Buy");
+    SendSubscriptionEvent("Buy");
     Report("Buy");
     BillingManager::Instance()->PurchaseGoldenSubscription("SubscriptionPopUp");
 }
@@ -82,7 +80,7 @@ void SubscriptionBuyPopUp::ShowSubscriptionHelpPopUp() {
 }
 
 void SubscriptionBuyPopUp::ClosePopUp() {
-    ZibFirebaseAnalytics::SendSubscriptionEvent("Close");
+    SendSubscriptionEvent("Close");
     Report("Close");
     GetObject().Get<PlaneTweener>()->CloseDestroy();
 }

@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "game/core/extensions.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
@@ -36,7 +35,7 @@ ShowAdPopup::Wait Greet() {
     if (!SpinWheels::IsAnyOwed() && !SpinWheels::Instance()->CanShowAutospin())
         return ShowAdPopup::NOTHING;
     SpinWheels::Instance()->AllowPremium();
-    if (!SpinWheelButton::ShowSpinWheel(EnhancedDebugTool::TestSpinWheel()))
+    if (!SpinWheelButton::ShowSpinWheel(SpinWheels::TestSpinWheel()))
         return ShowAdPopup::NOTHING;
     ShowAdPopup::IsPopUpOpen() = true;
     return [] { return !ShowAdPopup::IsPopUpOpen() || !SpinWheels::IsAnyShown(); };
@@ -57,7 +56,7 @@ void ReportAndOpen() {
 void SpinWheelButton::JoinMap() {
     MapRoom::Join({.button = "wheels/SpinWheelButton", .group = MapGroup::Own, .order = 1, .givesWay = 1});
     MapPage::Join(MapScreen::GIFT, {.card = "wheels/WheelCard",
-                                    .opensAt = [] { return SpinWheels::FIRST_LEVEL; },
+                                    .opensAt = [] { return SpinWheels::SPIN_WHEEL_UNLOCK_LEVEL; },
                                     .name = rowIds::ID_SPIN_WHEEL,
                                     .picture = "icons/wheel"});
     ShowAdPopup::Ask(MapStep::SpinWheel, Greet);
@@ -120,7 +119,7 @@ void SpinWhellSpecialRewardItem::OnStarted() {
 }
 
 void SpinWhellSpecialRewardItem::ZibUpdate() {
-    const bool isWaiting = !SpinWheels::HasSpin() && ItemManager::CanRewardSpinWheel();
+    const bool isWaiting = !SpinWheels::HasSpin() && ItemManager::IsUnbiasedTimeReady();
     nextSpinTimer->GetObject().GetParent()->SetActive(isWaiting);
     nextSpinTimer->Set(TextStrings::GetFmt(rowIds::ID_WHEEL_FREE_SPIN, TimeLeft()));
     coinImg->SetActive(isWaiting && SpinWheels::PendingWheel() == WheelKind::Daily);

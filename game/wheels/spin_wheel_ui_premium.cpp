@@ -80,7 +80,7 @@ void SpinWheelUIPremium::ZibUpdate() {
     const bool isOffered = !IsSpinning() && !SpinWheels::IsAnyOwed(), isVideo = kind == WheelKind::Video;
     buttonPurchaseButton->GetObject().SetActive(isOffered && !isVideo);
     buttonAdSpin->GetObject().SetActive(isOffered && isVideo);
-    priceText->Set(BillingManager::GetPrice(BillingManager::Ids::PREMIUM_SPIN));
+    priceText->Set(BillingManager::GetPrice(SpinWheels::PREMIUM_SPIN));
     adsCounter->Set(std::to_string(SpinWheels::AdsWatched()) + "/" +
                     std::to_string(SpinWheels::totalNumberOfAdsToWatch));
     const bool isWaiting =
@@ -106,7 +106,7 @@ void SpinWheelUIPremium::BuySpinClicked() {
         IsSpinning())
         return;
     HoldToOffer(true);
-    BillingManager::Instance()->Purchase(BillingManager::Ids::PREMIUM_SPIN, "SpinWheel_IAP");
+    BillingManager::Instance()->Purchase(SpinWheels::PREMIUM_SPIN, "SpinWheel_IAP");
 }
 
 void SpinWheelUIPremium::OnPurchaseFailed() {

@@ -3,7 +3,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/store/preferences.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/mended_dates.h"
@@ -13,10 +12,9 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
-#include "game/services/config/fire_config.h"
-#include "game/services/config/spin_wheel_config.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/wheels/spin_wheel_button.h"
+#include "game/wheels/spin_wheel_config.h"
 #include "game/wheels/spin_wheel_in_game_ui.h"
 #include "game/wheels/spin_wheel_ui.h"
 #include "game/wheels/spin_wheel_ui_premium.h"
@@ -67,18 +65,20 @@ Ref<Object> Open(const char* name, const char* shownAs, Object& parent) {
 
 } // namespace
 
+const RemoteRecord<SpinWheelConfig> SPIN_WHEEL_CONFIG("spin_wheel_config");
+
 void SpinWheels::Join() {
     Instance();
     SpinWheelButton::JoinMap();
     SpinWheelInGameUI::JoinLevels();
-    BillingManager::GiveBy(BillingManager::Ids::PREMIUM_SPIN, [](const ZibPurchaseEventArgs&) {
+    BillingManager::GiveBy(PREMIUM_SPIN, [](const ZibPurchaseEventArgs&) {
         Owe(WheelKind::Paid, 1);
         SpinWheelUIPremium::GivePurchaseBonus();
     });
 }
 
 bool SpinWheels::IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() >= FIRST_LEVEL;
+    return UnlockManager::MaxLevelUnlocked() >= SPIN_WHEEL_UNLOCK_LEVEL;
 }
 
 bool SpinWheels::HasSpin() {
@@ -99,7 +99,7 @@ bool SpinWheels::IsAnyShown() {
 bool SpinWheels::CanShowAutospin() const {
     if (!IsUnlocked())
         return false;
-    return EnhancedDebugTool::TestSpinWheel() || (IsReady(SPIN_WHEEL) && IsReady(PREMIUM_COOLDOWN));
+    return TestSpinWheel() || (IsReady(SPIN_WHEEL) && IsReady(PREMIUM_COOLDOWN));
 }
 
 Ref<Object> SpinWheels::ShowSpinWheel(Object& parent, Action callback, bool isTestSpin) {
@@ -218,7 +218,7 @@ WheelKind SpinWheels::OfferPremium() {
 }
 
 bool SpinWheels::CanShowPremiumSpinToUser() const {
-    const SpinWheelConfig config = ZibFireConfig::SPIN_WHEEL_CONFIG;
+    const SpinWheelConfig config = SPIN_WHEEL_CONFIG;
     if (!Store().GetBool(CAN_SHOW_PREMIUM, true))
         return false;
     if (!config.isOn)
@@ -236,7 +236,7 @@ bool SpinWheels::CanShowPremiumSpinToUser() const {
 }
 
 void SpinWheels::AddPremiumSpinShownCounter() {
-    const SpinWheelConfig config = ZibFireConfig::SPIN_WHEEL_CONFIG;
+    const SpinWheelConfig config = SPIN_WHEEL_CONFIG;
     const bool isPaid = LocalAnalytics::IsPaidUser();
     const bool isCounted =
         isPaid ? config.isOnPaidusers && Store().GetInt(PURCHASED_COUNT) >= 2 : config.isOnUnPaidusers;
@@ -300,7 +300,7 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 // --- For testers
 
 void SpinWheels::Init() {
-    TesterCommands::AddSwitch("Gifts", "SpinWheel\n", EnhancedDebugTool::TestSpinWheel, TesterPage::Player);
+    TesterCommands::AddSwitch("Gifts", "SpinWheel\n", TestSpinWheel, TesterPage::Player);
 }
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/core/testers/tester_switch.h"
 #include "game/wheels/wheel_table.h"
 
 #include <functional>
@@ -17,7 +18,9 @@ public:
     using Action = std::function<void()>;
     using PremiumWheel = std::function<void(SpinWheelUIPremium&)>;
 
-    static constexpr int FIRST_LEVEL = 15;
+    static constexpr int SPIN_WHEEL_UNLOCK_LEVEL = 15;
+    static constexpr const char* PREMIUM_SPIN = "PremiumSpin"; // what the store sells
+    static constexpr TesterSwitch TestSpinWheel{"SpinWheelTestKEY"};
     static constexpr int totalNumberOfAdsToWatch = 3;
     static constexpr int maxPremiumSpinToShowToNonPayingUser = 5;
     // Timers

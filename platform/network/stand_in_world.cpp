@@ -13,7 +13,7 @@ namespace orbrush {
 namespace {
 
 /// What is asked of programs on this machine goes there. The game takes no step meanwhile, so that each run
-/// is the same.
+/// is the same; a slow program is one whose replies are held back.
 class WorldAndMachine final : public HttpTransport {
 public:
     explicit WorldAndMachine(StandInTransport::Answer answer) : world(std::move(answer)) {}
@@ -26,20 +26,35 @@ public:
         waiting.insert(id);
         machine->Start(id, request);
     }
-    void Cancel(int id) override { waiting.erase(id) ? machine->Cancel(id) : world.Cancel(id); }
+    void Cancel(int id) override {
+        std::erase_if(held, [id](const Held& each) { return each.reply.first == id; });
+        waiting.erase(id) ? machine->Cancel(id) : world.Cancel(id);
+    }
     std::vector<std::pair<int, HttpReply>> Collect() override {
         auto replies = world.Collect();
+        const double now = App().clock.realTime;
         while (!waiting.empty()) {
             for (auto& reply : machine->Collect())
                 if (waiting.erase(reply.first))
-                    replies.push_back(std::move(reply));
+                    held.push_back({std::move(reply), now + App().Service<SlowMachine>().seconds});
             if (!waiting.empty())
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
+        std::erase_if(held, [&](Held& each) {
+            const bool isDue = each.until <= now;
+            if (isDue)
+                replies.push_back(std::move(each.reply));
+            return isDue;
+        });
         return replies;
     }
 
 private:
+    struct Held {
+        std::pair<int, HttpReply> reply;
+        double until;
+    };
+    std::vector<Held> held;
     StandInTransport world;
     std::unique_ptr<CurlTransport> machine; // once there is something to ask
     std::set<int> waiting;

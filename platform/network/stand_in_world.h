@@ -20,6 +20,11 @@ std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
 /// The same with a time of the caller's own.
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);
 
+/// How long the game waits there for programs on this machine. Reached by App().Service<SlowMachine>().
+struct SlowMachine {
+    double seconds = 0;
+};
+
 /// As web servers write it: "Sun, 06 Nov 1994 08:49:37 GMT".
 std::string FormatHttpDate(DateTime utc);
 

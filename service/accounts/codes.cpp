@@ -74,8 +74,10 @@ void Codes::Send(const Call& call, const std::string& email) {
     if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
         !rates.Allow("codes " + here, 20, HOUR, now) ||
         // Who calls from many places could guess on and on, and fill a mailbox. The owner gets in where he
-        // has been before.
-        (!IsOnOwnersDevice(call, email) && !rates.Allow("codes for " + MailboxOf(email), 20, DAY, now))) {
+        // has been before, and with a new device as long as his enemy has only one place to call from.
+        (!IsOnOwnersDevice(call, email) &&
+         (!rates.Allow("codes for " + MailboxOf(email) + " from " + call.machine, 10, DAY, now) ||
+          !rates.Allow("codes for " + MailboxOf(email), 20, DAY, now)))) {
         if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");

@@ -100,6 +100,14 @@ void Message::Remove(const Call& call, const std::string& clan, const char* type
              {call.gameId, clan, type, player});
 }
 
+void Message::RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player) {
+    constexpr int64_t MOST_OF_ONE = 100;
+    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Date IN (SELECT Date FROM messages "
+             "WHERE GameId = ?1 AND ClanId = ?2 AND Type = ?3 AND PlayerId = ?4 "
+             "ORDER BY Date DESC LIMIT -1 OFFSET ?5)",
+             {call.gameId, clan, TEXT, player, MOST_OF_ONE});
+}
+
 void Message::RemoveOld(const Call& call, const std::string& clan) {
     constexpr int64_t KEPT_FOR = 14 * DAY, MOST_KEPT = 300;
     const int64_t oldest = (call.Now() - KEPT_FOR) * 1000;

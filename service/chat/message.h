@@ -30,6 +30,8 @@ struct Message {
                      Json roles);
     static void Remove(const Call& call, const std::string& clan, const char* type,
                        const std::string& player);
+    /// Who writes on and on pushes out his own lines, and not what others have said.
+    static void RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player);
     static void RemoveOld(const Call& call, const std::string& clan);
 
     static std::optional<Message> Find(const Call& call, const std::string& clan, const std::string& id);

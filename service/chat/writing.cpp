@@ -13,7 +13,7 @@ namespace {
 
 int64_t RestAfterAsking(const Call& call, const std::string& player) {
     constexpr int64_t REST = 8 * HOUR, REST_OF_TESTERS = 120;
-    return GameConfig(call).IsTester(DeviceRecord::Newest(call, player)) ? REST_OF_TESTERS : REST;
+    return GameConfig(call).IsTester(call, DeviceRecord::Newest(call, player)) ? REST_OF_TESTERS : REST;
 }
 
 /// The same from the same device, which nobody has answered yet: the game hasn't heard of it.
@@ -38,7 +38,9 @@ Message Say(const Call& call, const Member& caller, const std::string& text, Jso
     about["Message"] = PublicText(text, Message::LONGEST_TEXT);
     if (about["Message"] == "")
         throw Refusal(Why::Unsound, "nothing is written");
-    return Message::Add(call, caller.clan, Message::TEXT, caller.id, std::move(about));
+    Message said = Message::Add(call, caller.clan, Message::TEXT, caller.id, std::move(about));
+    Message::RemoveFirstLines(call, caller.clan, caller.id);
+    return said;
 }
 
 Message AskForHelp(const Call& call, Member caller) {

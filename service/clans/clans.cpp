@@ -120,8 +120,10 @@ Reply SuggestClans(const Call& call) {
 }
 
 Reply SearchClans(const Call& call) {
-    constexpr size_t MOST = 30;
-    const std::string keyword = InSmallLetters(call.Text("Keyword"));
+    constexpr size_t MOST = 30, LONGEST = 200; // bytes
+    const std::string sent = call.Text("Keyword"), keyword = InSmallLetters(sent.substr(0, LONGEST));
+    if (sent.size() > LONGEST)
+        return ListClans(call, {}); // no name is as long, and some send a book
     std::vector<Clan> clans =
         Clan::All(call,
                   "WHERE GameId = ?1 AND ClanId IN (SELECT ClanId FROM clans WHERE GameId = ?1 AND "

@@ -4,17 +4,21 @@
 #include "service/devices/game_config.h"
 #include "service/progress/user_data.h"
 
+#include <algorithm>
+
 namespace orbrush::service {
 namespace {
 
 /// The game counts the tiers of what was bought on a device; among all players it wants five times that.
 Reply Purchases(const Call& call) {
-    constexpr int64_t FACTOR = 5;
+    constexpr double FACTOR = 5, HIGHEST = 1e6;
     const Json data = UserData::Stored(call, call.account);
     const Json::json_pointer place("/LocalAnalyticsData/TierValue");
     const Json tier = data.is_object() && data.contains(place) ? data.at(place) : Json();
     return {
-        {"TierValue", tier.is_number() ? FACTOR * tier.get<int64_t>() : 0}, {"BestTime", 0}, {"BestDay", 0}};
+        {"TierValue", tier.is_number() ? int64_t(FACTOR * std::clamp(tier.get<double>(), 0.0, HIGHEST)) : 0},
+        {"BestTime", 0},
+        {"BestDay", 0}};
 }
 
 } // namespace

@@ -38,11 +38,18 @@ GameConfig::GameConfig(const Call& call) {
     }
 }
 
-bool GameConfig::IsTester(const Json& device) const {
+/// All players can read each other's accounts, so nobody may call his device by one.
+bool GameConfig::IsTester(const Call& call, const Json& device) const {
+    const auto isAccount = [&](const std::string& id) {
+        return !call.Run("SELECT 1 FROM accounts WHERE UserId = ?", {id}).empty();
+    };
     const Json testers = file.value("testers", Json::array());
     return isTestersOwn || std::any_of(testers.begin(), testers.end(), [&](const Json& tester) {
-               return std::any_of(std::begin(IDS), std::end(IDS),
-                                  [&](const auto& id) { return device.value(id.second, Json()) == tester; });
+               return device.value("FireAuthId", Json()) == tester ||
+                      (std::any_of(
+                           std::begin(IDS), std::end(IDS),
+                           [&](const auto& id) { return device.value(id.second, Json()) == tester; }) &&
+                       !isAccount(tester));
            });
 }
 
@@ -50,7 +57,7 @@ Json GameConfig::For(const Call& call, const Json& device) const {
     Json config = file;
     config.erase("testers");
     config.erase("viewerData");
-    config["IsTester"] = IsTester(device);
+    config["IsTester"] = IsTester(call, device);
     if (!config.contains("setting"))
         config["setting"] = Json::object(); // without one the game shows nothing of it
     if (!config.contains("PromoAppDir"))

@@ -13,7 +13,7 @@ public:
     explicit GameConfig(const Call& call);
 
     Json For(const Call& call, const Json& device) const;
-    bool IsTester(const Json& device) const;
+    bool IsTester(const Call& call, const Json& device) const;
     /// Where the players are; null when the file doesn't say.
     Json ViewerData() const { return file.value("viewerData", Json()); }
 

@@ -1,11 +1,13 @@
 #include "service/friends/links.h"
 
+#include "service/time_spans.h"
 #include "service/wire/public_text.h"
 
 namespace orbrush::service {
 namespace {
 
 constexpr int64_t REFERRAL_COINS = 10, MOST_LINKS = 500; // in one reply
+constexpr size_t MOST_NEW_A_DAY = 50;                    // of who makes them
 
 /// The claim's name is longer than any that a game can make. A player comes only once. Who has no login yet
 /// may still be anybody.
@@ -58,6 +60,12 @@ Reply SaveLink(const Call& call) {
         throw Refusal(Why::Unsound, "nobody's friend");
     if (call.Run("SELECT 1 FROM accounts WHERE GameId = ? AND UserId = ?", {call.gameId, other}).empty())
         throw Refusal(Why::Unknown, "unknown account");
+    // Ids can be read on each board, and who makes friends with all of them is no friend.
+    const bool isNew = call.Run("SELECT 1 FROM links WHERE GameId = ? AND UserId = ? AND FriendId = ?",
+                                {call.gameId, call.account, other})
+                           .empty();
+    if (isNew && !call.common.rates.Allow("friends " + call.account, MOST_NEW_A_DAY, DAY, call.Now()))
+        throw Refusal(Why::TooSoon, "too many friends");
     const auto text = [&](const char* name) { return PublicName(call.Text(name)); };
     const auto saved =
         call.Run("INSERT INTO links (GameId, UserId, FriendId, UserDp, FriendName, FriendDp, IsReferral) "

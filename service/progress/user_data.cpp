@@ -27,7 +27,7 @@ const Json& Member(const Json& record, const char* name) {
 
 int64_t NumberIn(const Json& record, const char* name) {
     const Json& value = Member(record, name);
-    return value.is_number() ? value.get<int64_t>() : 0;
+    return value.is_number_integer() ? value.get<int64_t>() : 0;
 }
 
 void Put(Json& record, const char* name, const Json& value) {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "service/store/steps.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <ctime>
 #include <fcntl.h>
@@ -45,6 +46,20 @@ void ForgetFileBefore(const std::string& file) {
         return;
     for (const char* part : {"-wal", "-shm"})
         std::filesystem::remove(file + part);
+}
+
+/// An empty file is a sound one for SQLite, and so is none. But copies of nights tell that there were rows.
+bool HasLostAll(const std::string& file) {
+    std::error_code missing;
+    if (std::filesystem::file_size(file, missing) > 0 && !missing)
+        return false;
+    const std::filesystem::path path(file);
+    const std::string copies = path.stem().string() + "-";
+    return std::ranges::any_of(
+        std::filesystem::directory_iterator(path.parent_path()), [&](const auto& beside) {
+            const std::string name = beside.path().filename().string();
+            return name.starts_with(copies) && name.ends_with(path.extension().string());
+        });
 }
 
 void Bind(sqlite3_stmt* statement, int place, const Database::Value& value) {
@@ -126,6 +141,8 @@ Database::Statement Database::Prepare(sqlite3& database, const char* sql) {
 }
 
 void Database::Open() {
+    if (whenDamaged == WhenDamaged::EndsService && HasLostAll(file))
+        throw Damaged("the file is empty");
     ForgetFileBefore(file);
     database = Connect();
     Run("PRAGMA journal_mode = WAL");

@@ -125,7 +125,8 @@ Tourney Running(const Call& call) {
 /// A level has three, and a VIP gets one more.
 int64_t MostStars(const Call& call) {
     constexpr int64_t MOST = 4, FOR_TESTERS = 5;
-    return GameConfig(call).IsTester(DeviceRecord::Newest(call, call.account)) ? FOR_TESTERS * MOST : MOST;
+    return GameConfig(call).IsTester(call, DeviceRecord::Newest(call, call.account)) ? FOR_TESTERS * MOST
+                                                                                     : MOST;
 }
 
 } // namespace

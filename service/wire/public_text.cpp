@@ -3,33 +3,29 @@
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "engine/base/word_filter.h"
+#include "engine/text/seen_letters.h"
 #include "service/wire/json.h"
 
 #include <algorithm>
 #include <glib.h>
-#include <iterator>
 #include <string_view>
 
 namespace orbrush::service {
 namespace {
 
-/// Those of older standards, and marks that break, turn or hide what others read: U+0080 to 9F, 200B, 200E,
-/// 200F, 2028 to 202E, 2060 to 206F, FEFF.
-bool IsControl(std::string_view letter) {
-    const auto byte = [&](size_t i) { return i < letter.size() ? static_cast<unsigned char>(letter[i]) : 0; };
-    if (byte(0) < ' ' || byte(0) == 0x7F)
-        return true;
-    if (byte(0) == 0xC2)
-        return byte(1) < 0xA0;
-    if (byte(0) == 0xE2 && byte(1) == 0x80)
-        return byte(2) == 0x8B || byte(2) == 0x8E || byte(2) == 0x8F || (byte(2) >= 0xA8 && byte(2) <= 0xAE);
-    return (byte(0) == 0xE2 && byte(1) == 0x81 && byte(2) >= 0xA0 && byte(2) <= 0xAF) ||
-           (byte(0) == 0xEF && byte(1) == 0xBB && byte(2) == 0xBF);
-}
-
 /// Of a letter inside a whole string.
 gunichar CodeOf(std::string_view letter) {
     return g_utf8_get_char(letter.data());
+}
+
+/// Also those of older standards, and marks that break, turn or hide what others read.
+bool IsControl(std::string_view letter) {
+    constexpr std::pair<gunichar, gunichar> CONTROLS[] = {
+        {0, 0x1F},        {0x7F, 0x9F},     {0x61C, 0x61C},   {0x200B, 0x200B}, {0x200E, 0x200F},
+        {0x2028, 0x202E}, {0x2060, 0x206F}, {0xFEFF, 0xFEFF}, {0xFFF9, 0xFFFC}};
+    return std::ranges::any_of(CONTROLS, [code = CodeOf(letter)](const auto& range) {
+        return code >= range.first && code <= range.second;
+    });
 }
 
 /// Ligatures of Arabic words and phrases, the longest dashes, and cuneiform.
@@ -37,14 +33,6 @@ bool IsWide(std::string_view letter) {
     const gunichar code = CodeOf(letter);
     return (code >= 0xFD50 && code <= 0xFDFF) || code == 0x2E3A || code == 0x2E3B ||
            g_unichar_get_script(code) == G_UNICODE_SCRIPT_CUNEIFORM;
-}
-
-/// Some count as letters, and are blanks to who reads: fillers of Korean syllables, and braille without a
-/// dot.
-bool IsSeen(gunichar code) {
-    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0};
-    return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
-           std::ranges::find(BLANKS, code) == std::end(BLANKS);
 }
 
 /// The lists of the game.
@@ -68,7 +56,6 @@ std::string_view TakeLetter(std::string_view& utf8) {
 
 /// Reads no further than it has to: some send a book.
 std::string Clean(std::string_view utf8, size_t mostLetters, bool (*isUnwanted)(std::string_view letter)) {
-    constexpr int MOST_ACCENTS = 3; // on one letter; some scripts need them
     std::string text;
     bool isSeen = false;
     int accents = 0;
@@ -81,7 +68,7 @@ std::string Clean(std::string_view utf8, size_t mostLetters, bool (*isUnwanted)(
             accents = 0;
         text += letter;
         ++letters;
-        isSeen = isSeen || IsSeen(code);
+        isSeen = isSeen || IsSeenLetter(code);
     }
     if (!isSeen)
         return {};

@@ -63,6 +63,19 @@ TEST_F(ServiceChat, OutlivesWhoComesAndGoes) {
     EXPECT_EQ(ada.Chat().size(), 31u) << "her own note, and the last thirty";
 }
 
+TEST_F(ServiceChat, OutlivesWhoTalksOnAndOn) {
+    ada.Write("Dinner is at eight");
+    service.Change(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 140) INSERT INTO "
+        "messages SELECT 'orbrush', '" +
+        clan + "', 1000 * unixepoch('2026-05-04 10:00:01') + i, 'Text', '" + eve.userId +
+        "', '{\"Message\":\"and on\"}' FROM n");
+    PassTime(service, 1.0 / 60);
+    EXPECT_EQ(eve.Write("and at last").Status(), 0);
+    EXPECT_EQ(eve.Lines(eve.userId).size(), 100u);
+    EXPECT_EQ(ada.Lines(ada.userId).size(), 1u);
+}
+
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {
     const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
     EXPECT_EQ(ada.Help(request).Status(), 2) << "to oneself";

@@ -166,12 +166,13 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
     EXPECT_EQ(lea.Me()["ClanPlayer"]["PlayerData"]["Name"], "Lea the <b>great</b>");
     EXPECT_EQ(lea.Write("you\u200B fuck " + std::string(400, 'x')).json["Chat"]["TextData"]["Message"],
               "you **** " + std::string(291, 'x'));
-    EXPECT_EQ(lea.Write("one\u2028a\u0301\u0302\u0303\u0304\u0305line").json["Chat"]["TextData"]["Message"],
-              "onea\u0301\u0302\u0303line");
+    EXPECT_EQ(
+        lea.Write("\u061Cone\u2028a\u0301\u0302\u0303\u0304\u0305line").json["Chat"]["TextData"]["Message"],
+        "onea\u0301\u0302\u0303line");
     EXPECT_EQ(lea.Write("a\u0301\u0302\u0303\u200B\u0304\u200D\u0305b").json["Chat"]["TextData"]["Message"],
               "a\u0301\u0302\u0303\u200Db")
         << "one pile, whatever is hidden in it";
-    for (const char* nothing : {"\n", "  \u3000", "\u3164\u2800", "\u0301"})
+    for (const char* nothing : {"\n", "  \u3000", "\u3164\u2800", "\u0301", "\uFFFC\U0001D159"})
         EXPECT_EQ(lea.Write(nothing).Status(), 1);
     EXPECT_EQ(lea.Clan("createClanChat", {{"ClanId", clan}, {"Type", "Animoji"}}).Status(), 1);
     EXPECT_EQ(lea.Clan("search", {{"Keyword", "%"}}).json["ClanList"].size(), 0u);

@@ -69,6 +69,8 @@ TEST_F(ServiceDevices, GetTheConfigurationThatIsForThem) {
     EXPECT_EQ(mine["GameConfig"]["IsTester"], false);
     EXPECT_EQ(others["GameConfig"]["IsTester"], true);
     EXPECT_FALSE(mine["GameConfig"].contains("testers"));
+    const ServiceJson device = {{"ToSaveDevice", {{"DeviceId", other.userId}, {"GoogId", other.userId}}}};
+    EXPECT_EQ(Sync(player, device, other.userId)["GameConfig"]["IsTester"], false) << "all can read the id";
 
     service.folder.Write("tester", "");
     EXPECT_EQ(Sync(player)["GameConfig"]["IsTester"], true) << "who has the service to himself";

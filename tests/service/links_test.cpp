@@ -112,6 +112,21 @@ TEST_F(ServiceLinks, AreBetweenTwoWhoExist) {
     EXPECT_EQ(LinksOf(ada)[0]["IsReferral"], true);
 }
 
+TEST_F(ServiceLinks, AreNotMadeWithEverybody) {
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 60) INSERT INTO "
+                   "accounts SELECT 'orbrush', 'stranger' || i, '', 0 FROM n");
+    int made = 0;
+    for (int i = 1; i <= 60; ++i) {
+        ServicePlayer stranger = ada;
+        stranger.userId = "stranger" + std::to_string(i);
+        made += Save(bob, stranger) == 0;
+    }
+    EXPECT_EQ(made, 50) << "a day";
+    ServicePlayer known = ada;
+    known.userId = "stranger1";
+    EXPECT_EQ(Save(bob, known), 0) << "with a new face";
+}
+
 TEST_F(ServiceLinks, MakeFriendsInTheSocialNetwork) {
     const std::string token = SignIn(ada, "ada@example.org");
     const auto friends = [&] { return ada.Call("/AccountAPI/friends", {{"Token", token}}).json["Friends"]; };

@@ -123,6 +123,18 @@ TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
     }
 }
 
+TEST(SharedService, LetsNobodyInOnePlaceKeepAnOwnerOut) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ServiceJson address = {{"Username", "ada@example.org"}};
+    int letters = 0;
+    for (int thief = 0; thief < 15; ++thief)
+        letters += ServicePlayer(service).Call("/CredentialAPI/sendOtp", address).Status() == 0;
+    EXPECT_EQ(letters, 10) << "a day";
+    service.machine = "203.0.113.1";
+    EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "with a new device";
+}
+
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
     TestService service(Shared({"--behind-proxy"}));
     service.machine = "198.51.100.7";
@@ -165,6 +177,11 @@ TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     EXPECT_EQ(current.json["Account"].count("Name"), 0u) << "the log isn't the copy's";
     service.End();
     EXPECT_EQ(ReadFile(service.Data() + "/service.db-wal").value_or(""), "") << "the file holds everything";
+
+    std::filesystem::resize_file(service.Data() + "/service.db", 0);
+    EXPECT_THROW(service.Restart(), std::runtime_error) << "or all would begin anew, and the copies go";
+    std::filesystem::remove(service.Data() + "/service.db");
+    EXPECT_THROW(service.Restart(), std::runtime_error);
 }
 
 TEST(SharedService, MakesNoCopyThatWouldFillTheDisk) {

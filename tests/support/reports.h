@@ -3,9 +3,15 @@
 #include "engine/json/json.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/fire.h"
+#include "game/services/reports/level_report.h"
+#include "platform/analytics/analytics.h"
 #include "platform/analytics/event_log.h"
 #include "platform/remote_config/remote_config.h"
 
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -35,5 +41,34 @@ inline std::string ToText(const AnalyticsEvent& event, size_t common = 0) {
 }
 
 inline constexpr size_t COMMON_FACTS = 14; // that each event of the game ends with
+
+/// A call that reports something, and what the makers read of it, letter for letter.
+struct ToldReport {
+    std::function<void()> send;
+    const char* told;
+};
+
+inline void ExpectTold(Application& app, std::span<const ToldReport> reports) {
+    StartPlatform(app);
+    app.world.AddScene("Reports");
+    const auto& events = app.Service<Analytics>().Events();
+    for (const ToldReport& report : reports) {
+        const size_t before = events.size();
+        report.send();
+        ASSERT_EQ(events.size(), before + 1) << report.told;
+        EXPECT_EQ(ToText(events.back(), COMMON_FACTS), report.told);
+    }
+}
+
+/// Of a level that was played.
+inline const LevelReport LEVEL_REPORT{.levelNum = 9000012,
+                                      .actualLvl = 12,
+                                      .balls = 31,
+                                      .score = 4200,
+                                      .stars = 2,
+                                      .resultValue = "Win",
+                                      .duration = 62.5f,
+                                      .revenue = 4.99,
+                                      .playCount = 3};
 
 } // namespace orbrush

@@ -316,6 +316,10 @@ Kit::Kit(const std::filesystem::path& artFolder) : artFolder(artFolder) {
     }
     for (auto& source : sources)
         Read(source);
+    for (auto& [season, dress] : dresses)
+        for (auto& [name, part] : dress.parts)
+            if (!parts.contains(name))
+                part.source->Fail(part.node, "no part '" + name + "' to dress");
 }
 
 void Kit::AddPart(const Source& source, pugi::xml_node node, Parts& parts) {

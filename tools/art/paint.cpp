@@ -62,7 +62,8 @@ void Palette::Add(const std::string& colour, const std::string& shade, const std
 }
 
 void Palette::Replace(const std::string& colour, const std::string& shade, const std::string& code) {
-    codes.erase(shade == "base" ? colour : colour + "." + shade);
+    if (codes.erase(shade == "base" ? colour : colour + "." + shade) == 0)
+        throw std::invalid_argument("no colour '" + colour + "' with '" + shade + "' to replace");
     Add(colour, shade, code);
 }
 
@@ -77,6 +78,7 @@ std::string Palette::Land(std::string_view code) const {
     const bool isGrey = std::max({red, green, blue}) - std::min({red, green, blue}) < 24;
     if (land.empty() || isGrey || blue > std::max(red, green) * 4 / 5)
         return std::string(code);
+    // What is nearly black takes the darkest shade, and only what is nearly white the lightest.
     const double lightness = (0.3 * red + 0.59 * green + 0.11 * blue) / 255;
     const double place = std::clamp(lightness * 1.25 - 0.15, 0.0, 0.999) * double(land.size() - 1);
     const auto from = Channels(land[size_t(place)]), to = Channels(land[size_t(place) + 1]);

@@ -11,6 +11,8 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "platform/back_end/service_line.h"
+#include "platform/network/stand_in_world.h"
 #include "tools/driver/ad_commands.h"
 #include "tools/driver/finder.h"
 #include "tools/driver/player.h"
@@ -145,9 +147,10 @@ void Resize(GameSession& game, Words& words) {
 
 void SetNetwork(GameSession& game, Words& words) {
     const std::string state = words.Text();
-    if (state != "on" && state != "off")
-        throw ScriptFailure("the network is on or off, not " + state);
-    game.SetOnline(state == "on");
+    if (state != "on" && state != "off" && state != "slow")
+        throw ScriptFailure("the network is on, off or slow, not " + state);
+    game.SetOnline(state != "off");
+    App().Service<SlowMachine>().seconds = state == "slow" ? words.Number() : 0;
 }
 
 void Run(GameSession& game, Words& words) {
@@ -170,6 +173,18 @@ void GoToDevice(GameSession& game, Words& words) {
 
 void StartService(GameSession& game, Words&) {
     game.StartService();
+}
+
+/// The next call of that path, whatever else is asked meanwhile.
+void RefuseCall(GameSession&, Words& words) {
+    const std::string path = words.Text();
+    const int code = int(words.Number());
+    const bool isByHttp = code >= 400;
+    App().Service<ServiceLine>().Post("/Test/trouble",
+                                      R"({"Path": ")" + path + R"(", "Kind": ")" +
+                                          (isByHttp ? "status" : "refuse") + R"(", "Code": )" +
+                                          std::to_string(code) + "}",
+                                      [](const HttpReply&) {});
 }
 
 void Restart(GameSession& game, Words&) {
@@ -338,10 +353,11 @@ const std::map<std::string, Command>& Commands() {
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"kill", {"", Kill}},
         {"level", {"NUMBER", OpenLevel}},
-        {"network", {"on | off", SetNetwork}},
+        {"network", {"on | off | slow SECONDS", SetNetwork}},
         {"picture", {"FILE.png", SavePicture}},
         {"play", {"[DEGREES]", Play}},
         {"press", {"NUMBER", PressByNumber}},
+        {"refuse", {"PATH STATUS", RefuseCall}},
         {"resize", {"720x1280", Resize}},
         {"restart", {"", Restart}},
         {"run", {"SECONDS", Run}},

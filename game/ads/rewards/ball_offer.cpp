@@ -2,12 +2,12 @@
 
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
+#include "game/ads/ad_reports.h"
 #include "game/ads/video_rules.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/extra_shots.h"
 #include "game/level/level_news.h"
 #include "game/services/reports/analytics.h"
-#include "game/services/reports/report_names.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/zib_text.h"
@@ -16,6 +16,7 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* PRE_LEVEL_REWARD_BALLS = "PreLevel_Video_Balls";
 const ComponentName<PreLevelBallReward> PRE_LEVEL_BALL_REWARD("PreLevelBallReward");
 constexpr int BALLS = 5;
 } // namespace
@@ -54,7 +55,7 @@ void PreLevelBallReward::Offer(float& seconds) {
 
 void PreLevelBallReward::OnStarted() {
     NumberOfBallsReward->Set("+" + std::to_string(BALLS));
-    ZibFirebaseAnalytics::SetPreLevelViewHit(NameOf(pre_level_video_id));
+    AdReports::SetPreLevelViewHit(NameOf(pre_level_video_id));
     Delay(SECONDS, [this] { Hide(); });
     button->Lock();
     lastTouch = App().clock.gameTime;
@@ -74,9 +75,9 @@ void PreLevelBallReward::OnStep() {
 void PreLevelBallReward::OnClick() {
     ZibButtonInteractable::OnClick();
     const std::string name = NameOf(pre_level_video_id);
-    ZibFirebaseAnalytics::SetPreLevelClickHit(name);
-    ExtraShots::Watch({Constants::Analytics::Ads::PRE_LEVEL_REWARD_BALLS, name}, BALLS,
-                      [name] { ZibFirebaseAnalytics::SetPreLevelCompletedHit(name); });
+    AdReports::SetPreLevelClickHit(name);
+    ExtraShots::Watch({PRE_LEVEL_REWARD_BALLS, name}, BALLS,
+                      [name] { AdReports::SetPreLevelCompletedHit(name); });
     Hide();
 }
 

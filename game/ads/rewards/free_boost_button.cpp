@@ -13,11 +13,11 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
-#include "game/services/reports/report_names.h"
 #include "game/ui/popup/tween_me.h"
 
 namespace orbrush {
 namespace {
+constexpr const char* IN_GAME_BOOST = "InGame_Boost";
 
 const ComponentName<FreeBoostButton> FREE_BOOST_BUTTON("FreeBoostButton");
 
@@ -101,9 +101,8 @@ void FreeBoostButton::WacthAd() {
     const BoostType boost =
         BoostManager::Instance()->GetRandomBoost({BoostType::Bomb, BoostType::Bomb, BoostType::Magic,
                                                   BoostType::Magic, BoostType::Fireball, BoostType::Snake});
-    VideoGift::Watch({Constants::Analytics::Ads::IN_GAME_BOOST}, VideoGift::BoosterOrGems(boost),
-                     &FreeBoostButton::RewardGift, nullptr, nullptr,
-                     [] { return GameplayController::HasInstance() && Level().IsGameActive(); });
+    VideoGift::Watch({IN_GAME_BOOST}, VideoGift::BoosterOrGems(boost), &FreeBoostButton::RewardGift, nullptr,
+                     nullptr, [] { return GameplayController::HasInstance() && Level().IsGameActive(); });
 }
 
 /// Where the level is gone meanwhile, the player has it on the map.

@@ -1,6 +1,7 @@
 #include "game/ads/rewards/pre_level_boost.h"
 
 #include "engine/draw/image.h"
+#include "game/ads/ad_reports.h"
 #include "game/ads/video_pre_roll.h"
 #include "game/ads/video_rules.h"
 #include "game/core/library_setting.h"
@@ -17,7 +18,6 @@
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/room/top_map_events.h"
 #include "game/services/reports/analytics.h"
-#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -26,6 +26,7 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* PLAY_POP_UP = "PlayPopUp";
 const ComponentName<PreLevelFreeBoostUIHandler> HANDLER("PreLevelFreeBoostUIHandler");
 const ComponentName<FreePreLevelBoostButton> BUTTON("FreePreLevelBoostButton");
 const std::vector<BoostType> PreLevelBoostList = {BoostType::Bomb, BoostType::Magic, BoostType::Fireball,
@@ -134,7 +135,7 @@ void FreePreLevelBoostButton::EnableButton() {
     }
     desctext->Set(TextStrings::Get(description));
     RefreshFreeBoostIcon();
-    ZibFirebaseAnalytics::SetPreLevelFreeBoostViewHit(boostUITypeVarientName);
+    AdReports::SetPreLevelFreeBoostViewHit(boostUITypeVarientName);
 }
 
 /// Shows in turn what it may be.
@@ -170,7 +171,7 @@ void FreePreLevelBoostButton::RewardedBoost() {
     SetInteractable(false);
     Handler()->DisableButton(BoostUIType);
     Handler()->PreLevelPopUp->playButtonLayover->SetActive(true);
-    ZibFirebaseAnalytics::SetPreLevelFreeBoostClickHit(boostUITypeVarientName);
+    AdReports::SetPreLevelFreeBoostClickHit(boostUITypeVarientName);
     const Ref<FreePreLevelBoostButton> self(this);
     const auto watched = [self](const GiftReward& won) {
         if (self)
@@ -180,12 +181,12 @@ void FreePreLevelBoostButton::RewardedBoost() {
         if (self)
             self->Handler()->PreLevelPopUp->playButtonLayover->SetActive(false);
     };
-    VideoGift::Watch({Constants::Analytics::Ads::PLAY_POP_UP, NameOf(RewardedVideoGiftType::PreLevel_Boost)},
+    VideoGift::Watch({PLAY_POP_UP, NameOf(RewardedVideoGiftType::PreLevel_Boost)},
                      VideoGift::BoosterOrGems(DrawBoost()), watched, missed);
 }
 
 void FreePreLevelBoostButton::HandOut(const GiftReward& won) {
-    ZibFirebaseAnalytics::SetPreLevelFreeBoostCompletedHit(boostUITypeVarientName);
+    AdReports::SetPreLevelFreeBoostCompletedHit(boostUITypeVarientName);
     const Ref<FreePreLevelBoostButton> self(this);
     const auto start = [self] {
         if (self)

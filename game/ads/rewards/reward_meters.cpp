@@ -4,6 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/reflect/type.h"
 #include "engine/store/obscured_store.h"
+#include "game/ads/ad_reports.h"
 #include "game/ads/rewards/win_offers.h"
 #include "game/core/string_lib.h"
 #include "game/economy/gifts/gift_manager.h"
@@ -83,7 +84,7 @@ void WinScreenMeterCommon::Begin(std::vector<WinReward> multipliable) {
         lineTemplate.Copy(&*lines)->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
     for (size_t i = 0; i < texts.size(); ++i)
         texts[i]->SetText(AsFactor(rewardsMultiplier.at(i)));
-    ZibFirebaseAnalytics::SetWinLvlRewardedViewHit(ReportedAs(), ReportedType());
+    AdReports::SetWinLvlRewardedViewHit(ReportedAs(), ReportedType());
 }
 
 std::string WinScreenMeterCommon::ReportedType() const {
@@ -122,7 +123,7 @@ void WinScreenMeterCommon::ClaimReward() {
     isClaimed = true;
     claimButton->SetInteractable(false);
     claimText->Set(TextStrings::Get(rowIds::ID_CLAIMED));
-    ZibFirebaseAnalytics::SetWinLvlRewardedClickHit(ReportedAs(), ReportedType());
+    AdReports::SetWinLvlRewardedClickHit(ReportedAs(), ReportedType());
 
     const auto coins = std::make_shared<std::vector<GiftReward>>();
     if (!bringsCoins)
@@ -152,7 +153,7 @@ void WinScreenMeterCommon::ClaimReward() {
 /// All is the player's already; here it is seen.
 void WinScreenMeterCommon::GiveReward(const std::vector<GiftReward>& coins) {
     constexpr float LOOK = 1; // seconds
-    ZibFirebaseAnalytics::SetWinLvlRewardedCompletedHit(ReportedAs(), ReportedType());
+    AdReports::SetWinLvlRewardedCompletedHit(ReportedAs(), ReportedType());
     for (const WinReward& reward : rewards)
         if (reward.giveMore)
             GameplayController::Instance()->victory->winMenu->ChangeReward(

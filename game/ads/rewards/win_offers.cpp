@@ -2,12 +2,13 @@
 
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/store/obscured_store.h"
+#include "game/ads/ad_reports.h"
+#include "game/ads/ad_testers.h"
 #include "game/ads/rewards/reward_meters.h"
 #include "game/ads/rewards/roulette.h"
 #include "game/ads/rewards/win_menu_addons.h"
 #include "game/ads/video_rules.h"
 #include "game/core/random.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gifts/gift_manager.h"
@@ -19,7 +20,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
 #include "game/services/adv_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
@@ -34,6 +35,7 @@ namespace {
 const ComponentName<WinScreenSpinWheelRewardOption> SPIN_WHEEL_OPTION("WinScreenSpinWheelRewardOption");
 const ComponentName<WinMenuRewardVideoButton> WIN_VIDEO_BUTTON("WinMenuRewardVideoButton");
 
+const RemoteNumber WIN_SCREEN_ADS_EXPERIMENT("winscreenads_experiment", 1);
 constexpr const char *VARIANT_A = "VariantA", *VARIANT_B = "VariantB";
 constexpr const char* PP_KEY_LAST_METER = "WinScreenRewardSystem.LastMeter";
 constexpr int METERS = 6, FIRST_METER_LEVEL = 15, FIRST_WHEEL_LEVEL = 11; // levels that are unlocked
@@ -52,15 +54,14 @@ void WinScreenRewardSystem::JoinLevels() {
 
 std::string WinScreenRewardSystem::GetConfigValue() {
     if (ZibTesterTool::isTester())
-        return EnhancedDebugTool::Now().WinScreenAdsExperiment;
-    const int64_t variant = ZibFireConfig::WIN_SCREEN_ADS_EXPERIMENT;
+        return WinScreenAdsExperiment();
+    const int64_t variant = WIN_SCREEN_ADS_EXPERIMENT;
     return variant == 2 ? VARIANT_A : variant == 3 ? VARIANT_B : "Normal";
 }
 
 bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
     const std::vector<WinReward> rewards = WinScreenMeterCommon::Multipliable(won);
-    const bool isWanted = isFirst || ZibRandom::getRandomBool() ||
-                          (ZibTesterTool::isTester() && EnhancedDebugTool::Now().TestRewardMultiplier);
+    const bool isWanted = isFirst || ZibRandom::getRandomBool() || TestRewardMultiplier();
     if (UnlockManager::MaxLevelUnlocked() < FIRST_METER_LEVEL || rewards.empty() || !isWanted)
         return false;
     PreferenceStore& store = *App().obscuredStore;
@@ -146,11 +147,11 @@ void WinScreenSpinWheelRewardOption::Report(Step step) {
     const std::string name = "Win_Offer__" + SpinWheelType,
                       type = WinScreenRewardSystem::GetConfigValue() + "_" + SpinWheelType;
     if (step == Step::Viewed)
-        ZibFirebaseAnalytics::SetWinLvlRewardedViewHit(name, type);
+        AdReports::SetWinLvlRewardedViewHit(name, type);
     else if (step == Step::Clicked)
-        ZibFirebaseAnalytics::SetWinLvlRewardedClickHit(name, type);
+        AdReports::SetWinLvlRewardedClickHit(name, type);
     else
-        ZibFirebaseAnalytics::SetWinLvlRewardedCompletedHit(name, type);
+        AdReports::SetWinLvlRewardedCompletedHit(name, type);
 }
 
 GiftReward WinScreenSpinWheelRewardOption::Gift() {

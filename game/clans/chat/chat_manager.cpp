@@ -4,12 +4,12 @@
 #include "game/backend/zibas.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_manager.h"
+#include "game/clans/clan_reports.h"
 #include "game/clans/help/clan_gifts.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
@@ -186,7 +186,7 @@ void ChatManager::SendNow(const std::string& text, Done done) {
             lost.reset();
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
-            ZibFirebaseAnalytics::SendChatEvent();
+            SendChatEvent();
             done(true);
         },
         [=] { done(false); });
@@ -220,7 +220,7 @@ void ChatManager::SendGiftRequestMessage(Done done) {
                 return done(false);
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
-            ZibFirebaseAnalytics::SendGiftRequestInChatEvent();
+            SendGiftRequestInChatEvent();
             done(true);
         },
         [=, this, before = OwnRequests()] { // it may have arrived
@@ -256,7 +256,7 @@ void ChatManager::PayForHelps() {
             GiftManager::Instance()->GiveGift(
                 GiftReward(GiftType::GEMS, HELP_REWARD, ReasonLabel::ClanDonation));
         });
-        ZibFirebaseAnalytics::SendGiveHelpInChatEvent();
+        SendGiveHelpInChatEvent();
     }
 }
 
@@ -276,7 +276,7 @@ int ChatManager::ClaimGifts(const ClanChat& request) {
         ClanGifts::Instance()->GiftClaimedFromChat(
             areShots ? GiftType::CLANCHAT_PLUS_FIVE_BUBBLES : GiftType::GEMS, count);
     });
-    ZibFirebaseAnalytics::SendClaimInChatEvent();
+    SendClaimInChatEvent();
     OnMessages();
     return count;
 }

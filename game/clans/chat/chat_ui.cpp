@@ -305,7 +305,7 @@ void ChatUI::SendGiftRequest() {
     IsDisplayedMsgsFirstTime = true;
     Chat().SendGiftRequestMessage([self = Ref<ChatUI>(this)](bool isDone) {
         if (isDone) {
-            const bool isTester = EnhancedDebugTool::Now().ClanTestForTesters;
+            const bool isTester = ClanConstants::ClanTestForTesters();
             ZibEventManager::Instance()->ForceRegisterEvent(
                 GIFT_REQUEST_TIMER_KEY, 3600 * (isTester ? TESTERS_COOL_DOWN : EXPIRE_DURATION_HOUR));
         } else {

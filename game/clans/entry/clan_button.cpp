@@ -83,7 +83,7 @@ void ClanButton::ShowClan() {
     if (isMember)
         emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clans.MyClanIconId());
     const std::string words =
-        isLocked   ? TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::UNLOCK_LEVEL)
+        isLocked   ? TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::CLAN_UNLOCK_LEVEL)
         : isMember ? clans.MyClanName()
                    : "";
     if (clanName->Get() != words)

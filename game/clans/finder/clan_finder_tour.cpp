@@ -1,8 +1,8 @@
 #include "game/clans/finder/clan_finder_tour.h"
 
 #include "game/clans/clan_manager.h"
+#include "game/clans/clan_reports.h"
 #include "game/clans/finder/clan_options_handler.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
@@ -58,7 +58,7 @@ void ClanFinderTour::NextTutorial() {
 
 void ClanFinderTour::PointAt(size_t tab) {
     if (tab == 0) // the others when they are opened
-        ZibFirebaseAnalytics::SendFtueClanEvent(STOPS[tab].reported);
+        SendFtueClanEvent(STOPS[tab].reported);
     else
         CharacterObj->CloseDisable();
     TapToContinue->SetActive(false);
@@ -67,7 +67,7 @@ void ClanFinderTour::PointAt(size_t tab) {
 
 void ClanFinderTour::TellOf(size_t tab) {
     if (tab > 0)
-        ZibFirebaseAnalytics::SendFtueClanEvent(STOPS[tab].reported);
+        SendFtueClanEvent(STOPS[tab].reported);
     TapToContinue->SetActive(true);
     pointers.at(tab)->CloseDisable();
     desText->Set(TextStrings::Get(STOPS[tab].words));

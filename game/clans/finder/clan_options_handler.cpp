@@ -8,7 +8,6 @@
 #include "game/clans/finder/clan_search_ui.h"
 #include "game/clans/forms/clan_create_ui.h"
 #include "game/map/map_ui.h"
-#include "game/services/reports/report_names.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -17,6 +16,7 @@
 
 namespace orbrush {
 namespace {
+constexpr const char* CLAN_CREATION = "ClanCreate";
 const ComponentName<ClanOptionsHandler> CLAN_OPTIONS("ClanOptionsHandler");
 } // namespace
 
@@ -94,8 +94,7 @@ void ClanOptionsHandler::OnJoinedClan() {
 
 void ClanOptionsHandler::LeaveForShop() {
     PopupCanvas::Instance()->StoreLeft.Add(this, &ClanOptionsHandler::BackFromShop);
-    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP,
-                                  Constants::Analytics::PurchaseSource::CLAN_CREATION);
+    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, CLAN_CREATION);
     GetObject().Get<PlaneTweener>()->Close();
 }
 

@@ -7,8 +7,8 @@
 
 namespace orbrush {
 
-/// All that testers can switch, for whoever lets them. Off, or as players have it, unless a tester changed it
-/// in the console (game/tools).
+/// What testers can switch of more than one feature; each declares its own (see TesterSwitch). Off, or as
+/// players have it, unless a tester changed it in the console (game/tools).
 class EnhancedDebugTool {
 public:
     // --- Kept. Time travel needs the first two: the game believes the device's clock, and that is the
@@ -18,8 +18,7 @@ public:
     static bool IsTravelling() { return IS_DEVICE_TIME() && changeSystemDate(); }
     /// The player has played for a month and never paid.
     static constexpr TesterSwitch IsOldUnpaidUser{"OldUserTestKEY"};
-    static constexpr TesterSwitch TestSpinWheel{"SpinWheelTestKEY"}, TestWager{"WAGERKEY"},
-        TestMapCentreEvent{"TEST_MAP_CENTRE_EVENTS"}, TestRaceForTesters{"RACE_TEST_KEY"};
+    static constexpr TesterSwitch TestMapCentreEvent{"TEST_MAP_CENTRE_EVENTS"};
 
     // --- The tester's date, by the clock on the wall
     static DateTime dateAndTime();
@@ -32,16 +31,12 @@ public:
 
     // --- As long as the game runs
     struct Switches {
-        bool USE_TEST_DB = false;
-        std::string WinScreenAdsExperiment = "Normal"; // or "VariantA", "VariantB"
         int ContinueIAP = 3;
         std::string subscriptionVersion = "V1"; // to "V3"
         int days = 0;                           // since the game was installed
         bool testIsTimeScalingEnable = false;   // scenes that are hurried along run at the tester's speed
         float SpeedMultiplier = 1;
-        bool TestAnalytics = false, ClanTestForTesters = false, DisablePremiumFactor = false,
-             AdCoolDownOn = false, TestPlayerPass = false, TestPinFest = false, TestRewardMultiplier = false,
-             loveTaleTest = false;
+        bool TestAnalytics = false;
         bool TEST_DAY_DIFFERENCE = false; // any number of days has passed since any date
 
         bool isTesterChangingMetaTime = false, isTesterChangingUniqueDays = false;

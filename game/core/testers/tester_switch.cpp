@@ -24,4 +24,8 @@ void TesterSwitch::Set(bool on) const {
         App().Service<Passing>()[key] = on;
 }
 
+void TesterSwitch::EndPassing() {
+    App().Service<Passing>().clear();
+}
+
 } // namespace orbrush

@@ -10,6 +10,8 @@ public:
     explicit constexpr TesterSwitch(const char* key, Lasting lasting = KEPT) : key(key), lasting(lasting) {}
     bool operator()() const;
     void Set(bool on) const;
+    /// All that last until the end are off again.
+    static void EndPassing();
 
 private:
     const char* key;

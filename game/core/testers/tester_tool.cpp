@@ -38,8 +38,10 @@ void ZibTesterTool::ShowConsole() {
     if (!debugConsole || debugConsole->IsActive() == IsTester())
         return;
     debugConsole->SetActive(IsTester());
-    if (!IsTester())
-        EnhancedDebugTool::Now() = {};
+    if (IsTester())
+        return;
+    EnhancedDebugTool::Now() = {};
+    TesterSwitch::EndPassing();
 }
 
 void ZibTesterTool::Save() {

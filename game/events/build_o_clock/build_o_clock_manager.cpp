@@ -16,7 +16,7 @@
 #include "game/level/level_news.h"
 #include "game/map/room/map_room.h"
 #include "game/reminders/local_notifications.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
 
@@ -26,6 +26,9 @@ namespace {
 using Theme = BuildOClockThemeType;
 
 constexpr const char* PINS = "BuildOClock"; // what a won level brings to it
+constexpr int BUILD_O_CLOCK_UNLOCK_LEVEL = 51;
+const RemoteSwitch ENABLE_BUILD_O_CLOCK("enable_build_o_clock", true);
+constexpr TesterSwitch TestPinFest{"TestPinFest", TesterSwitch::UNTIL_END};
 enum Day { Sunday = 0, Wednesday = 3, Saturday = 6 };
 
 const char* NameOf(Theme theme) {
@@ -34,7 +37,7 @@ const char* NameOf(Theme theme) {
 
 Theme ThemeOfTheDay() {
     if (ZibTesterTool::isTester() && EnhancedDebugTool::TestMapCentreEvent())
-        return EnhancedDebugTool::Now().TestPinFest ? Theme::Building : Theme::Map;
+        return TestPinFest() ? Theme::Building : Theme::Map;
     return ZibUnbiasedTime::UtcNow().DayOfWeek() == Saturday ? Theme::Map : Theme::Building;
 }
 
@@ -46,9 +49,8 @@ void BuildOClockManager::Init() {
         if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
             SaveData();
     });
-    ReportFacts::All().liveEvents[ReportedEvent::BuildOClock] = [this] {
-        return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : "";
-    };
+    ReportFacts::All().liveEvents.push_back(
+        [this] { return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : ""; });
     reminder.KeepFor(*this);
     LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventLive())
@@ -68,7 +70,7 @@ void BuildOClockManager::Init() {
          .run = [this] { IncrementTotalGoldPins(); },
          .isShown = [this] { return IsEventLive(); },
          .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Gold Pins"; }}});
-    TesterCommands::AddSwitch("Build o'clock", "POR Test\n", &EnhancedDebugTool::Switches::TestPinFest);
+    TesterCommands::AddSwitch("Build o'clock", "POR Test\n", TestPinFest);
 }
 
 void BuildOClockManager::SaveData() const {
@@ -79,8 +81,7 @@ void BuildOClockManager::SaveData() const {
 // --- When there is one
 
 bool BuildOClockManager::IsEventUnlocked() {
-    return ZibFireConfig::ENABLE_BUILD_O_CLOCK &&
-           UnlockManager::MaxLevelUnlocked() >= UnlockManager::BUILD_O_CLOCK_UNLOCK_LEVEL;
+    return ENABLE_BUILD_O_CLOCK && UnlockManager::MaxLevelUnlocked() >= BUILD_O_CLOCK_UNLOCK_LEVEL;
 }
 
 bool BuildOClockManager::IsPerfectDayToStartEvent() {

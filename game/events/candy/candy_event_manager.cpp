@@ -20,7 +20,7 @@
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/played_level.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/text/row_ids.h"
@@ -33,9 +33,12 @@ using namespace MapEvents;
 
 constexpr const char* CANDY = "Candy"; // what a won level has brought
 constexpr TimeSpan A_DAY = TimeSpan::FromDays(1);
+constexpr int CANDY_EVENT_UNLOCK_LEVEL = 9;
+const RemoteSwitch ENABLE_CANDY_EVENT("enable_candy", true);
 
-bool IsUnlocked() {
-    return ZibFireConfig::ENABLE_CANDY_EVENT && UnlockManager::IsCandyEventunlocked();
+bool IsCandyEventunlocked() {
+    return ENABLE_CANDY_EVENT && UnlockManager::MaxLevelUnlocked() >= CANDY_EVENT_UNLOCK_LEVEL &&
+           SeasonalPackManager::Instance()->IsChristmas;
 }
 
 /// One of two sets.
@@ -103,7 +106,7 @@ void CandyEventManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::CANDYEVENT,
                         .isLive = [this] { return IsEventLive(); },
                         .finish = [this] { FinishEvent(); },
-                        .isUnlocked = IsUnlocked,
+                        .isUnlocked = IsCandyEventunlocked,
                         .levelStarted = [this] { return LevelStarted(); },
                         .panel = "candy/SlotPanel"});
     EventsPanelManager::Join({.panel = "candy/EventCard", .isLive = [this] { return IsEventLive(); }});

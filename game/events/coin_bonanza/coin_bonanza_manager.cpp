@@ -32,7 +32,12 @@ using namespace MapEvents;
 constexpr const char* NAME = "CoinBonanza"; // in reports
 constexpr const char* PP_UNPAID_COINS = "CoinBonanzaManager.UnpaidCoins";
 constexpr const char* POPUP_NAME = "CoinBonanzaPopup[OFF]";
+constexpr int COIN_BONANZA_UNLOCK_LEVEL = 70;
 constexpr double TEST_MINUTES = 5;
+
+bool IsCoinBonanzaUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= COIN_BONANZA_UNLOCK_LEVEL;
+}
 
 double Minutes() {
     const bool isTest = ZibTesterTool::isTester() && EnhancedDebugTool::TestMapCentreEvent();
@@ -53,9 +58,7 @@ void CoinBonanzaManager::Init() {
         if (eventData && MendClock(eventData->StartTime, eventData->EndTime))
             SaveData();
     });
-    ReportFacts::All().liveEvents[ReportedEvent::CoinBonanza] = [this] {
-        return IsEventLive() ? "+CoinBonanza" : "";
-    };
+    ReportFacts::All().liveEvents.push_back([this] { return IsEventLive() ? "+CoinBonanza" : ""; });
     App().scenes.Loaded.Add(this, &CoinBonanzaManager::OnSceneLoaded);
     reminder.KeepFor(*this);
     TopMapEvents::OnEventRunning.Add(this, [this](eventType) { reminder.Schedule(); });
@@ -73,7 +76,7 @@ void CoinBonanzaManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::COINBONAZA,
                         .isLive = [this] { return IsEventLive() || (isAwardingGift && eventData); },
                         .finish = [this] { FinishEvent(); },
-                        .isUnlocked = UnlockManager::IsCoinBonanzaUnlocked,
+                        .isUnlocked = IsCoinBonanzaUnlocked,
                         .levelStarted = [this] { return LevelStarted(); },
                         .panel = "coin_bonanza/SlotPanel"});
     ShowAdPopup::Ask(MapStep::CoinBonanza, [this] { return OnNewLevelComplete(); });

@@ -10,11 +10,12 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/collectible/collectible_reports.h"
 #include "game/events/collectible/filled_jar.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/top_map_events.h"
 #include "game/map/show_ad_popup.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
 #include "game/text/row_ids.h"
@@ -28,10 +29,12 @@ namespace {
 using namespace CollectibleEvent;
 
 constexpr const char* NAME = "CollectibleEvent"; // in reports
+const RemoteSwitch ENABLE_COLLECTIBLE_EVENT("enable_collectible_event", true);
+const RemoteNumber COLLECTIBLE_UNLOCK_LEVEL("collectible_unlock_level", 28);
 constexpr double TEST_MINUTES = 5;
 
-bool IsUnlocked() {
-    return ZibFireConfig::ENABLE_COLLECTIBLE_EVENT && UnlockManager::IsCollectibleUnlocked();
+bool IsCollectibleUnlocked() {
+    return ENABLE_COLLECTIBLE_EVENT && UnlockManager::MaxLevelUnlocked() >= COLLECTIBLE_UNLOCK_LEVEL;
 }
 
 } // namespace
@@ -43,9 +46,7 @@ void CollectibleEventManager::Init() {
             SaveData();
     });
     CurrentTaskIndex = App().obscuredStore->GetInt(PP_TASK_INDEX);
-    ReportFacts::All().liveEvents[ReportedEvent::Collectible] = [this] {
-        return IsEventLive() ? "+Collectible" : "";
-    };
+    ReportFacts::All().liveEvents.push_back([this] { return IsEventLive() ? "+Collectible" : ""; });
     JoinLevels();
     JoinMap();
 }
@@ -55,7 +56,7 @@ void CollectibleEventManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::COLLECTIBLE,
                         .isLive = [this] { return IsEventLive(); },
                         .finish = [this] { FinishEvent(); },
-                        .isUnlocked = IsUnlocked,
+                        .isUnlocked = IsCollectibleUnlocked,
                         .levelStarted = [this] { return LevelStarted(); },
                         .panel = "collectible/SlotPanel"});
     ShowAdPopup::Ask(MapStep::CollectibleReward, [this] {
@@ -153,7 +154,7 @@ void CollectibleEventManager::FinishEvent() {
          .taskDone = done,
          .totalTask = CollectibleEventTasks::Count(),
          .completionRate = double(done) / double(CollectibleEventTasks::Count())});
-    ZibFirebaseAnalytics::SendCollectibleEventFinishHit(EventModel->EventStartLevel, level, done);
+    SendCollectibleEventFinishHit(EventModel->EventStartLevel, level, done);
     EventModel.reset();
     SaveData();
 }

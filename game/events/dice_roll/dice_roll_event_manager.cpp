@@ -17,7 +17,7 @@
 #include "game/map/room/level_marks.h"
 #include "game/map/room/map_room.h"
 #include "game/services/billing_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
@@ -26,10 +26,17 @@
 namespace orbrush {
 namespace {
 
+const RemoteSwitch ENABLE_DICEROLL_EVENT("enable_diceroll_event", true);
 constexpr const char* TICKET = "DiceRollTicket"; // what a won level brings
 
 int DrawInterval() {
     return App().random.Range(6, 9);
+}
+
+void DiceRollTicketPurchase() {
+    const bool isIapOnly = DiceRollEventUIManager::CAN_SHOW_DICE_ROLL_IAP_ONLY;
+    ZibFirebaseAnalytics::Log("DiceRollTicketPurchase",
+                              {{"DiceRollIapOnly", isIapOnly ? "IAPOnly" : "IapWithAdandCoins"}});
 }
 
 /// Before the win screen. Who has as many tickets as can be won is told to use them.
@@ -55,10 +62,10 @@ void DiceRollEventManager::Init() {
     DiceRollPlan::Get(); // tells what is wrong with it
     if (CanStartEvent())
         randomLevelToGiveTicket = DrawInterval();
-    BillingManager::GiveBy(BillingManager::Ids::ROYALE_DICE, [](const ZibPurchaseEventArgs&) {
+    BillingManager::GiveBy(ROYALE_DICE, [](const ZibPurchaseEventArgs&) {
         DiceTickets::Bought("RunsOutOfTicket_IAP", TICKETS_IN_PACK);
         ZibEventManager::Instance()->ResetRegisterEventHours(COOLDOWN_TIME_AFTER_TICKET_PURCHASE, 24);
-        ZibFirebaseAnalytics::DiceRollTicketPurchase();
+        DiceRollTicketPurchase();
     });
     JoinLevels();
     JoinMap();
@@ -70,7 +77,7 @@ bool DiceRollEventManager::IsEventUnlocked() {
 }
 
 bool DiceRollEventManager::CanStartEvent() {
-    return ZibFireConfig::ENABLE_DICEROLL_EVENT && IsEventUnlocked();
+    return ENABLE_DICEROLL_EVENT && IsEventUnlocked();
 }
 
 void DiceRollEventManager::StartNewEvent() {

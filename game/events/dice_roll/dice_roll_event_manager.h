@@ -14,6 +14,7 @@ struct WonLevel;
 /// something. Here is what happens away from it: tickets from won levels, and the way there.
 class DiceRollEventManager : public ZibSingleton<DiceRollEventManager> {
 public:
+    static constexpr const char* ROYALE_DICE = "RoyaleDice"; // what the store sells: a pack of tickets
     static constexpr int TICKETS_IN_PACK = 5;
     static constexpr const char* COOLDOWN_TIME_AFTER_TICKET_PURCHASE = "DiceRoll.CooldownTimeAfterPurchase";
 

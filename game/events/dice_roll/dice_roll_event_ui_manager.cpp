@@ -6,7 +6,7 @@
 #include "game/events/dice_roll/dice_roll_event_gameplay_popup.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/map/map_pop_ups.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/reports/analytics.h"
 
 namespace orbrush {
@@ -29,6 +29,8 @@ bool HasEverPaid() {
 }
 
 } // namespace
+
+const RemoteSwitch DiceRollEventUIManager::CAN_SHOW_DICE_ROLL_IAP_ONLY("can_show_dice_roll_iap_only", true);
 
 bool DiceRollEventUIManager::WasShown(DiceRollLesson lesson) {
     const SavedAs& key = KEYS[size_t(lesson)];
@@ -70,17 +72,16 @@ Ref<Object> DiceRollEventUIManager::GenerateExtraDiceRoll() {
 }
 
 Ref<Object> DiceRollEventUIManager::GenerateRunsOutOfTicket() {
-    return Show(ZibFireConfig::CAN_SHOW_DICE_ROLL_IAP_ONLY ? "DiceRollOutOfTicketPaid"
-                                                           : "DiceRollEventRunsOutOfTicketPopup[OFF]");
+    return Show(CAN_SHOW_DICE_ROLL_IAP_ONLY ? "DiceRollOutOfTicketPaid"
+                                            : "DiceRollEventRunsOutOfTicketPopup[OFF]");
 }
 
 Ref<Object> DiceRollEventUIManager::GenerateTicketPurchasePopup() {
     PreferenceStore& store = *App().obscuredStore;
-    const bool isPacksTurn =
-        !ZibFireConfig::CAN_SHOW_DICE_ROLL_IAP_ONLY && store.GetInt(LAST_TICKET_POPUP) == 0 &&
-        ZibEventManager::Instance()->IsReady(DiceRollEventManager::COOLDOWN_TIME_AFTER_TICKET_PURCHASE,
-                                             true) &&
-        HasEverPaid();
+    const bool isPacksTurn = !CAN_SHOW_DICE_ROLL_IAP_ONLY && store.GetInt(LAST_TICKET_POPUP) == 0 &&
+                             ZibEventManager::Instance()->IsReady(
+                                 DiceRollEventManager::COOLDOWN_TIME_AFTER_TICKET_PURCHASE, true) &&
+                             HasEverPaid();
     store.SetInt(LAST_TICKET_POPUP, isPacksTurn);
     return isPacksTurn ? Show("DiceRollOutOfTicketPaid") : GenerateRunsOutOfTicket();
 }

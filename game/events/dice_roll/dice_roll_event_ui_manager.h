@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/map/show_ad_popup.h"
+#include "game/services/config/remote_value.h"
 
 namespace orbrush {
 
@@ -11,6 +12,8 @@ enum class DiceRollLesson { Entry, Stalls, Throw, FirstOffer, Leave };
 class DiceRollEventUIManager {
 public:
     static constexpr const char* LAST_TICKET_POPUP = "DiceRoll.PP_key_Last_Ticket_Popup";
+    /// Tickets are sold for money alone, not for coins or videos.
+    static const RemoteSwitch CAN_SHOW_DICE_ROLL_IAP_ONLY;
 
     static bool WasShown(DiceRollLesson lesson);
     static void NoteShown(DiceRollLesson lesson);

@@ -143,7 +143,7 @@ void DiceRollEventTicketPurchasePopup::OnEnabled() {
     descText->Set(
         TextStrings::GetFmt(rowIds::ID_DICE_ROLL_PAID_TICKET_DESC, DiceRollEventManager::TICKETS_IN_PACK));
     const std::string price = BillingManager::IsBillingConnected()
-                                  ? BillingManager::GetPrice(BillingManager::Ids::ROYALE_DICE)
+                                  ? BillingManager::GetPrice(DiceRollEventManager::ROYALE_DICE)
                                   : std::string();
     priceText->Set(price.empty() ? TextStrings::Get(rowIds::ID_BUY) : price);
 }
@@ -157,11 +157,11 @@ void DiceRollEventTicketPurchasePopup::BuyPack() {
     if (BuyDialog::Instance()->ShowEnableBilling(false))
         return;
     buttonClose->SetInteractable(false);
-    BillingManager::Instance()->Purchase(BillingManager::Ids::ROYALE_DICE, "DiceRollTicket");
+    BillingManager::Instance()->Purchase(DiceRollEventManager::ROYALE_DICE, "DiceRollTicket");
 }
 
 void DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful(const std::string& productId) {
-    if (productId == BillingManager::Ids::ROYALE_DICE)
+    if (productId == DiceRollEventManager::ROYALE_DICE)
         planeTweener->Close();
 }
 

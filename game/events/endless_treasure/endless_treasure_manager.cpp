@@ -3,9 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
-#include "game/core/testers/tester_tool.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
@@ -22,7 +20,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
@@ -35,6 +33,8 @@ namespace {
 
 constexpr const char* NAME = "Endless"; // in reports
 constexpr const char* VERSIONS[] = {"V1", "V2", "V_WithAd"};
+const RemoteSwitch ENABLE_ENDLESS_TREASURE("enable_endless_treasure", true);
+constexpr TesterSwitch AdCoolDownOn{"AdCoolDownOn", TesterSwitch::UNTIL_END};
 constexpr double EVENT_DAYS = 2;
 constexpr int DAYS_TO_NEXT = 8, DAYS_AFTER_PURCHASE = 17;
 constexpr int DEARER_EVENTS = 3; // after a purchase
@@ -113,8 +113,7 @@ const TreasureBoxData* EndlessTreasureManager::CurrentBox() const {
 // --- From start to end
 
 bool EndlessTreasureManager::CanStartNewEvent() const {
-    return ZibFireConfig::ENABLE_ENDLESS_TREASURE &&
-           UnlockManager::MaxLevelUnlocked() > UnlockManager::ENDLESS_TREASURE_UNLOCK_LEVEL &&
+    return ENABLE_ENDLESS_TREASURE && UnlockManager::MaxLevelUnlocked() > ENDLESS_TREASURE_UNLOCK_LEVEL &&
            ZibEventManager::Instance()->IsReady(IS_EVENT_READY, true) && !localData;
 }
 
@@ -269,9 +268,8 @@ int EndlessTreasureManager::AdCounter() {
 TimeSpan EndlessTreasureManager::AdWait() {
     const int index =
         std::clamp(Store().GetInt(AD_COOL_DOWN), 0, int(std::size(AD_COOL_DOWN_IN_SECONDS)) - 1);
-    const bool isTest = ZibTesterTool::isTester() && EnhancedDebugTool::Now().AdCoolDownOn;
     const TimeSpan longest =
-        TimeSpan::FromSeconds(isTest ? AD_COOL_DOWN_FOR_TESTERS : AD_COOL_DOWN_IN_SECONDS[index]);
+        TimeSpan::FromSeconds(AdCoolDownOn() ? AD_COOL_DOWN_FOR_TESTERS : AD_COOL_DOWN_IN_SECONDS[index]);
     DateTime last = ZibJsonConvert::DeserializeObscuredPrefs<DateTime>(AD_TIME);
     if (MendWait(last, {}))
         ZibJsonConvert::SerializeObscuredPrefs(AD_TIME, last);
@@ -326,7 +324,7 @@ void EndlessTreasureManager::JoinTesters() {
          .label =
              [version] { return *version ? "ET(V" + std::to_string(*version) + "): True" : "ET: Default"; },
          .closesConsole = true});
-    TesterCommands::AddSwitch("Treasure", "Ad CoolDown ", &EnhancedDebugTool::Switches::AdCoolDownOn);
+    TesterCommands::AddSwitch("Treasure", "Ad CoolDown ", AdCoolDownOn);
 }
 
 /// In place of the one that runs. It greets when the map opens anew.

@@ -24,6 +24,7 @@ struct ET_Data {
 /// buys one finds dearer ones in the next events.
 class EndlessTreasureManager : public ZibSingleton<EndlessTreasureManager> {
 public:
+    static constexpr int ENDLESS_TREASURE_UNLOCK_LEVEL = 21; // opens above it
     static constexpr const char* PP_DATA = "EndlessTreasureManager.Data";
     static constexpr const char* IS_EVENT_READY = "EndlessTreasureManager.IsEventReady"; // a timer
     // What outlives an event, in the player's saves:

@@ -11,7 +11,9 @@
 #include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
 #include "game/level/opening/pre_level_popup.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -59,7 +61,9 @@ void LiveOpsManager::JoinLevels() {
             std::ranges::copy(GetBoostForCurrentLevel(), std::back_inserter(powers));
     });
     ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
-        ZibExitDialogUI::Show(dialog.iceRushContent, IsCurrentEvent(LiveEvent::CrownRush));
+        if (IsCurrentEvent(LiveEvent::CrownRush))
+            dialog.Warn(App().pictures->Find("icons/crown"),
+                        TextStrings::Get(rowIds::ID_CROWNRUSH_EXIT_WARNING));
     });
 }
 

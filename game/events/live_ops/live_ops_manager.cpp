@@ -11,7 +11,7 @@
 #include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/map_messages.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
@@ -21,6 +21,9 @@
 
 namespace orbrush {
 namespace {
+const RemoteSwitch ENABLE_LIVE_OPS("enable_liveops", true);
+const RemoteSwitch ENABLE_KEY_RUSH("enable_key_rush", false);
+const RemoteSwitch ENABLE_ICERUSH("enable_icerush", false);
 constexpr int LONGEST_STREAK = 3;
 constexpr double TEST_MINUTES = 30;
 } // namespace
@@ -32,9 +35,7 @@ void LiveOpsManager::Init() {
         ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LiveOpsModel>>(PP_LIVE_OPS_DATA_KEY);
     RefreshPause();
     App().scenes.Loaded.Add(this, &LiveOpsManager::OnSceneLoaded);
-    ReportFacts::All().liveEvents[ReportedEvent::KeyRush] = [this] {
-        return IsKeyRushLive() ? "KeyRush" : "";
-    };
+    ReportFacts::All().liveEvents.push_back([this] { return IsKeyRushLive() ? "KeyRush" : ""; });
     JoinLevels();
     JoinMap();
     JoinTesters();
@@ -73,12 +74,12 @@ void LiveOpsManager::OnSceneLoaded(Scene&, bool) {
 
 /// What is installed is no event yet: the makers haven't planned any.
 void LiveOpsManager::RefreshPause() {
-    if (UnlockManager::MaxLevelUnlocked() <= UnlockLevel || !ZibFireConfig::ENABLE_LIVE_OPS)
+    if (UnlockManager::MaxLevelUnlocked() <= UnlockLevel || !ENABLE_LIVE_OPS)
         return;
     if (!LiveEventsData)
         LiveEventsData.emplace();
     const bool isLive = LiveEventsData->CurrentEvent && LiveEventsData->CurrentEvent->IsLive();
-    if (!isLive && ZibFireConfig::ENABLE_KEY_RUSH)
+    if (!isLive && ENABLE_KEY_RUSH)
         LiveEventsData->SetLiveEvent({});
 }
 
@@ -87,9 +88,8 @@ void LiveOpsManager::Save() {
 }
 
 const LiveEventModel* LiveOpsManager::GetCurrentLiveEvent() const {
-    return ZibFireConfig::ENABLE_LIVE_OPS && LiveEventsData && LiveEventsData->CurrentEvent
-               ? &*LiveEventsData->CurrentEvent
-               : nullptr;
+    return ENABLE_LIVE_OPS && LiveEventsData && LiveEventsData->CurrentEvent ? &*LiveEventsData->CurrentEvent
+                                                                             : nullptr;
 }
 
 const LiveEventModel* LiveOpsManager::GetCurrentEvent() const {
@@ -186,7 +186,7 @@ void LiveOpsManager::FinishKeyRushEvent() {
 
 /// Its half hour isn't asked after: who has a streak keeps it until another event comes.
 bool LiveOpsManager::IsCrownRushCurrent() const {
-    return ZibFireConfig::ENABLE_ICERUSH && GetCurrentCrownLevel() >= 0;
+    return ENABLE_ICERUSH && GetCurrentCrownLevel() >= 0;
 }
 
 bool LiveOpsManager::IsCrownRushLive() const {
@@ -227,7 +227,7 @@ void LiveOpsManager::SetCrownIntroShown(bool value) {
 }
 
 bool LiveOpsManager::CanResetIceRush() {
-    return ItemManager::HasInstance() && ItemManager::CanRewardIceRush();
+    return ItemManager::HasInstance() && ItemManager::IsUnbiasedTimeReady();
 }
 
 } // namespace orbrush

@@ -2,7 +2,6 @@
 
 #include "engine/object/component_type.h"
 #include "game/core/extensions.h"
-#include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
 #include "game/events/love_tale/love_tale_timer.h"
@@ -15,7 +14,7 @@ namespace orbrush {
 static const ComponentName<LoveTaleEventOverlay> OVERLAY("LoveTaleEventOverlay");
 
 void LoveTaleEventOverlay::OnStarted() {
-    SetUnlockLevel(UnlockManager::LOVE_TALE_UNLOCK_LEVEL);
+    SetUnlockLevel(LoveTaleHandler::LOVE_TALE_UNLOCK_LEVEL);
     MapEventButton::OnStarted();
     LoveTaleHandler::onInitilized.Add(this, &LoveTaleEventOverlay::ZibUpdate);
     LoveTaleTimer::onTimerUpdate.Add(this, [this](const std::string&) { ZibUpdate(); });

@@ -12,13 +12,14 @@
 #include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_map.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
+#include "game/events/love_tale/love_tale_reports.h"
 #include "game/events/love_tale/love_tale_rewards.h"
 #include "game/events/love_tale/love_tale_timer.h"
 #include "game/level/event_tracker.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/map/room/map_room.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
@@ -32,6 +33,7 @@
 
 namespace orbrush {
 namespace {
+const RemoteSwitch ENABLE_LOVETALES("enable_lovetales", true);
 constexpr std::array loveTalePrices = {50, 100, 200};
 } // namespace
 
@@ -49,9 +51,7 @@ void LoveTaleHandler::Init() {
     GetObject().Add<LoveTaleTimer>();
     JoinLevels();
     JoinMap();
-    ReportFacts::All().liveEvents[ReportedEvent::LoveTale] = [this] {
-        return IsLoveTaleEventLive() ? "+LoveTale" : "";
-    };
+    ReportFacts::All().liveEvents.push_back([this] { return IsLoveTaleEventLive() ? "+LoveTale" : ""; });
     TesterCommands::Add({.group = "Love tale",
                          .name = "Win a level",
                          .run =
@@ -69,8 +69,9 @@ void LoveTaleHandler::JoinLevels() {
         LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
     LevelNews::AtStake.Add(this, &LoveTaleHandler::ShowStake);
-    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
-        ZibExitDialogUI::Show(dialog.loveTalesObj, LoveTaleLevelKind::IsPlayed());
+    ZibExitDialogUI::Opened.Add(this, [this](ZibExitDialogUI& dialog) {
+        if (LoveTaleLevelKind::IsPlayed() && IsLoveTaleEventLive())
+            dialog.Warn(App().pictures->Find("stakes/heart_pair"), GetLossWarning());
     });
 }
 
@@ -89,8 +90,7 @@ void LoveTaleHandler::SaveData() const {
 // --- How it stands
 
 bool LoveTaleHandler::IsEventUnlocked() const {
-    return ZibFireConfig::ENABLE_LOVETALES &&
-           UnlockManager::MaxLevelUnlocked() >= UnlockManager::LOVE_TALE_UNLOCK_LEVEL;
+    return ENABLE_LOVETALES && UnlockManager::MaxLevelUnlocked() >= LOVE_TALE_UNLOCK_LEVEL;
 }
 
 bool LoveTaleHandler::IsLoveTaleEventLive() const {
@@ -127,7 +127,7 @@ void LoveTaleHandler::StartLoveTale() {
         App().obscuredStore->SetInt(LT_MAP_VERSION, 0);
         SaveData();
     });
-    ZibFirebaseAnalytics::SendLoveTalesMapVersion("V1");
+    SendLoveTalesMapVersion("V1");
 }
 
 void LoveTaleHandler::SetEventEnd() {
@@ -181,7 +181,7 @@ bool LoveTaleHandler::PayForRestart() {
 void LoveTaleHandler::ResetAndRestart() {
     EventData->ResetAndRestartEvent();
     SaveData();
-    ZibFirebaseAnalytics::SendLoveTalesEntered(1);
+    SendLoveTalesEntered(1);
 }
 
 void LoveTaleHandler::IncreaseVideoCounter() {
@@ -245,8 +245,8 @@ void LoveTaleHandler::ResetCurrentActiveStage() {
 
 void LoveTaleHandler::ReportLevel(const LevelReport& level) {
     if (LoveTaleLevelKind::IsPlayed() && EventData)
-        ZibFirebaseAnalytics::SendLoveTalesLevelHit(
-            EventData->currentRound % int(LoveTaleSettings::Instance().levels.size()), currentLevel, level);
+        SendLoveTalesLevelHit(EventData->currentRound % int(LoveTaleSettings::Instance().levels.size()),
+                              currentLevel, level);
 }
 
 void LoveTaleHandler::ShowStake(std::vector<LevelStake>& stakes) {

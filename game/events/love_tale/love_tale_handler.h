@@ -20,6 +20,7 @@ struct LevelStake;
 /// the run's record, and knows where in it the player is.
 class LoveTaleHandler : public ZibSingleton<LoveTaleHandler> {
 public:
+    static constexpr int LOVE_TALE_UNLOCK_LEVEL = 42;
     static constexpr const char *LT_DATA_KEY = "LoveTaleHandler.EventData",
                                 *LT_TUTORIAL_SHOWN = "LoveTaleHandler.TutorialShown",
                                 *LT_MAP_VERSION = "LoveTaleMapVersion";

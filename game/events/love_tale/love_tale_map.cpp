@@ -26,8 +26,8 @@ bool LoveTaleMap::IsAskedFor() const {
 void LoveTaleMap::Enter(LevelSelectController& map) {
     LoveTaleHandler::Instance()->SetMapRequest(false);
     if (const auto ends = map.GetObject().GetBelow<LoveTaleEndPositionCheckMark>(true)) {
-        map.SetMaxCamForLoveTale(ends->endPoint);
-        map.SetMinCamForLoveTale(ends->startPoint);
+        map.EndAt(*ends->endPoint);
+        map.BeginAt(*ends->startPoint);
     }
     map.StartRoutine(LookAtLevel(&map));
 }

@@ -16,7 +16,6 @@ namespace orbrush {
 namespace {
 const ComponentName<LoveTaleClock> CLOCK("LoveTaleClock");
 const ComponentName<LoveTaleProgress> PROGRESS("LoveTaleProgress");
-const ComponentName<LoveTaleAlert> ALERT("LoveTaleAlert");
 } // namespace
 
 void LoveTaleClock::OnEnabled() {
@@ -72,20 +71,6 @@ void LoveTaleProgress::Show(int stage, int done, Next next) {
         steps[size_t(i)]->Find("Number")->SetActive(isNext && next == Next::Open);
         steps[size_t(i)]->Find("Number")->Get<ZibText>()->Set(std::to_string(before + i + 1));
     }
-}
-
-// --- The warning
-
-void LoveTaleAlert::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("alertText", &LoveTaleAlert::alertText).Required();
-}
-
-void LoveTaleAlert::OnEnabled() {
-    if (LoveTaleLevelKind::IsPlayed() && LoveTaleHandler::Instance()->IsLoveTaleEventLive())
-        alertText->Set(LoveTaleHandler::Instance()->GetLossWarning());
-    else
-        GetObject().SetActive(false);
 }
 
 } // namespace orbrush

@@ -38,12 +38,4 @@ private:
     void Show(int stage, int done, Next next);
 };
 
-/// Where a lost level leads back to. Seen only while one is played.
-class LoveTaleAlert final : public Component {
-public:
-    Ref<ZibText> alertText;
-    void OnEnabled() override;
-    static void Describe(Members& members);
-};
-
 } // namespace orbrush

@@ -7,6 +7,7 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/events/love_tale/love_tale_map_ui.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
+#include "game/events/love_tale/love_tale_reports.h"
 #include "game/events/love_tale/love_tale_rewards.h"
 #include "game/level/game_scene_controller.h"
 #include "game/map/level_select_controller.h"
@@ -142,7 +143,7 @@ void LoveTaleHandler::MarkMapVisited() {
         return;
     EventData->IsMapVisted = true;
     SaveData();
-    ZibFirebaseAnalytics::SendLoveTalesEntered(1);
+    SendLoveTalesEntered(1);
 }
 
 void LoveTaleHandler::ExitLoveTale(bool canLoadLevel) {

@@ -3,9 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
-#include "game/core/testers/tester_tool.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_reward.h"
@@ -14,6 +12,7 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/race/race_pop_ups.h"
+#include "game/events/race/race_reports.h"
 #include "game/events/race/race_rivals.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/event_tracker.h"
@@ -24,7 +23,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/progress/global_data.h"
 #include "game/reminders/local_notifications.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
@@ -37,13 +36,20 @@ namespace {
 
 using MultiplayerRace::MultiplayerRaceData;
 
+constexpr int RACE_UNLOCK_LEVEL = 31;
 constexpr int EVERY = 30; // levels
 constexpr int RACES_FOR_BEGINNERS = 3;
 constexpr TimeSpan PAUSE = TimeSpan::FromHours(24);
 
+const RemoteSwitch ENABLE_MULTIPLAYER_RACE("enable_multiplayer_race_v3", true);
+constexpr TesterSwitch TestRaceForTesters{"RACE_TEST_KEY"};
+
 bool IsSwitchedOn() {
-    return ZibFireConfig::ENABLE_MULTIPLAYER_RACE ||
-           (ZibTesterTool::isTester() && EnhancedDebugTool::TestRaceForTesters());
+    return ENABLE_MULTIPLAYER_RACE || TestRaceForTesters();
+}
+
+bool IsRaceUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= RACE_UNLOCK_LEVEL;
 }
 
 int RacesDone() {
@@ -60,7 +66,7 @@ void MultiplayerRaceManager::Init() {
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
-    TesterCommands::AddSwitch("Race", "Race Test: ", EnhancedDebugTool::TestRaceForTesters);
+    TesterCommands::AddSwitch("Race", "Race Test: ", TestRaceForTesters);
     JoinLevels();
     JoinMap();
     ZibasTournamentManager::OnLeaderboardRefresh.Add(this, [this] {
@@ -90,7 +96,7 @@ void MultiplayerRaceManager::JoinMap() {
                       .isOn = [this](int level) { return IsRaceStarted() && level == GetRaceEndLevel(); },
                       .mark = "race/Flag"});
     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = [this] { return IsRaceStarted(); }});
-    EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
+    EventsPanelManager::Announce({RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
     ShowAdPopup::Ask(MapStep::RaceResult,
                      [this] { return IsRaceEnded() ? MR_EndPopUp::Open() : ShowAdPopup::NOTHING; });
     ShowAdPopup::Ask(MapStep::NewRace, [this] {
@@ -137,7 +143,7 @@ bool MultiplayerRaceManager::IsTimeKnown() {
 void MultiplayerRaceManager::CheckForNewRace() {
     const int level = UnlockManager::MaxLevelUnlocked();
     const DateTime next = StoredWait(COOLDOWN, PAUSE);
-    if (!IsSwitchedOn() || !IsTimeKnown() || !UnlockManager::IsRaceUnlocked() || level % EVERY != 1 ||
+    if (!IsSwitchedOn() || !IsTimeKnown() || !IsRaceUnlocked() || level % EVERY != 1 ||
         next >= ZibUnbiasedTime::UtcNow() || (localData && localData->NewRacePopUpShown) ||
         level < raceCancelledForEndLvl)
         return;
@@ -205,10 +211,9 @@ std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
                                            .other = rank,
                                            .playTime = localData->TimeSpentInSec,
                                            .levelsPlayed = level - localData->RaceStartLevel});
-    ZibFirebaseAnalytics::SendRaceFinishHit(localData->RaceStartLevel, level, place, result);
-    ZibFirebaseAnalytics::SendRaceHit(
-        rank, level, (App().DeviceTime() - localData->RaceStartTime).TotalSeconds(),
-        (ZibUnbiasedTime::UtcNow() - localData->RaceActualStartTime).TotalSeconds());
+    SendRaceFinishHit(localData->RaceStartLevel, level, place, result);
+    SendRaceHit(rank, level, (App().DeviceTime() - localData->RaceStartTime).TotalSeconds(),
+                (ZibUnbiasedTime::UtcNow() - localData->RaceActualStartTime).TotalSeconds());
 
     std::optional<GiftReward> prize;
     App().obscuredStore->Together([&] {

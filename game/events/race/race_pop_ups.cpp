@@ -8,6 +8,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/race/race_reports.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/players/avatar_setter.h"
@@ -136,7 +137,7 @@ void MR_BeginPopUp::Close(bool takesPart) {
     const int startLevel = Race().GetRaceStartLevel();
     takesPart ? Race().SetBoolForNewRacePopUp() : Race().CancelNewRace();
     tweener->CloseDestroy();
-    ZibFirebaseAnalytics::SendRaceBeginHit(takesPart, startLevel);
+    SendRaceBeginHit(takesPart, startLevel);
 }
 
 // --- After it

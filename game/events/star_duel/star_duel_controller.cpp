@@ -18,7 +18,7 @@
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/reminders/local_notifications.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
@@ -29,6 +29,8 @@ namespace {
 using StarDuel::BotType, StarDuel::EventType, StarDuel::StarDuelData;
 
 constexpr const char* DUEL = "Duel"; // what a won level brings to it
+constexpr int STAR_DUEL_UNLOCK_LEVEL = 80;
+const RemoteSwitch ENABLE_STAR_DUEL_NEW("enable_star_duel_new", true);
 constexpr int MOST_PAID_ROUNDS = 2;
 constexpr TimeSpan SHORT_ABSENCE = TimeSpan::FromMinutes(1);
 
@@ -48,9 +50,9 @@ void StarDuelController::Init() {
     }
     App().scenes.Loaded.Add(this, &StarDuelController::OnSceneLoaded);
     reminder.KeepFor(*this);
-    ReportFacts::All().liveEvents[ReportedEvent::StarDuel] = [this] {
+    ReportFacts::All().liveEvents.push_back([this] {
         return !IsEventLive() ? "" : Event_Type() == EventType::GoldPinDuel ? "+GoldPinDuel" : "+StarDuel";
-    };
+    });
     JoinLevels();
     JoinMap();
     JoinTesters();
@@ -151,9 +153,8 @@ bool StarDuelController::IsPerfectDayToStartStarDuelEvent() {
 }
 
 bool StarDuelController::CanStartNewEvent() const {
-    return ZibFireConfig::ENABLE_STAR_DUEL_NEW &&
-           UnlockManager::MaxLevelUnlocked() >= UnlockManager::STAR_DUEL_UNLOCK_LEVEL && !starDuelData &&
-           eventCooldownTime < ZibUnbiasedTime::UtcNow();
+    return ENABLE_STAR_DUEL_NEW && UnlockManager::MaxLevelUnlocked() >= STAR_DUEL_UNLOCK_LEVEL &&
+           !starDuelData && eventCooldownTime < ZibUnbiasedTime::UtcNow();
 }
 
 bool StarDuelController::CanShowEventStartPopUp() const {

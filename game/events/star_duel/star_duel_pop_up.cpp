@@ -10,6 +10,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/duel_look.h"
 #include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/star_duel/star_duel_reports.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/players/avatar_setter.h"
@@ -200,8 +201,8 @@ void StarDuelProgressPopUp::ZibUpdate() {
 
 void StarDuelProgressPopUp::ReportAnswer(bool takesPart) const {
     const int level = UnlockManager::MaxLevelUnlocked();
-    kind == EventType::GoldPinDuel ? ZibFirebaseAnalytics::SendGoldPinDuelBeginHit(takesPart, level)
-                                   : ZibFirebaseAnalytics::SendStarDuelBeginHit(takesPart, level);
+    kind == EventType::GoldPinDuel ? SendGoldPinDuelBeginHit(takesPart, level)
+                                   : SendStarDuelBeginHit(takesPart, level);
 }
 
 void StarDuelProgressPopUp::CloseAndPlay() {

@@ -21,7 +21,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/map_messages.h"
 #include "game/reminders/local_notifications.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
@@ -36,6 +36,8 @@ using namespace MapEvents;
 constexpr const char* NAME = "TreasureDash"; // in reports
 constexpr const char* CHASED = "Thief";      // a level that was won in time
 constexpr const char* PP_HAS_ESCAPED = "CatchTheMinionController.HasEscaped";
+constexpr int TREASURE_DASH_UNLOCK_LEVEL = 35;
+const RemoteSwitch ENABLE_CATCH_THE_THIEF("enable_catch_the_thief", true);
 constexpr double TEST_MINUTES = 5;
 constexpr int LAST_TARGET = 49940;
 
@@ -44,8 +46,8 @@ double Minutes() {
     return isTest ? TEST_MINUTES : CatchTheThiefController::Total_Time_Minutes;
 }
 
-bool IsUnlocked() {
-    return ZibFireConfig::ENABLE_CATCH_THE_THIEF && UnlockManager::IsTreasureDashUnlocked();
+bool IsTreasureDashUnlocked() {
+    return ENABLE_CATCH_THE_THIEF && UnlockManager::MaxLevelUnlocked() >= TREASURE_DASH_UNLOCK_LEVEL;
 }
 
 } // namespace
@@ -56,9 +58,7 @@ void CatchTheThiefController::Init() {
         if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
             SaveData();
     });
-    ReportFacts::All().liveEvents[ReportedEvent::CatchThief] = [this] {
-        return IsEventIntroShown() ? "+CatchThief" : "";
-    };
+    ReportFacts::All().liveEvents.push_back([this] { return IsEventIntroShown() ? "+CatchThief" : ""; });
     App().scenes.Loaded.Add(this, &CatchTheThiefController::OnSceneLoaded);
     reminder.KeepFor(*this);
     JoinLevels();
@@ -85,7 +85,7 @@ void CatchTheThiefController::JoinMap() {
     TopMapEvents::Join({.type = eventType::TREASUREDASH,
                         .isLive = [this] { return IsEventIntroShown(); },
                         .finish = [this] { FinishEvent(); },
-                        .isUnlocked = IsUnlocked,
+                        .isUnlocked = IsTreasureDashUnlocked,
                         .panel = "thief/SlotPanel"});
     ShowAdPopup::Ask(MapStep::Thief, [this] { return Greet(); });
 }

@@ -7,6 +7,7 @@
 #include "game/core/extensions.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/thief/catch_the_thief_controller.h"
+#include "game/events/thief/thief_reports.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"
@@ -70,7 +71,7 @@ void ThiefPopUp::OnPlay() {
 
 void ThiefPopUp::Close() {
     if (view == View::Start)
-        ZibFirebaseAnalytics::SendCatchTheThiefBeginHit(false, UnlockManager::MaxLevelUnlocked());
+        SendCatchTheThiefBeginHit(false, UnlockManager::MaxLevelUnlocked());
     tweener->Close();
 }
 

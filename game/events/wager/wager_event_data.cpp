@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/events/kit/weekend.h"
@@ -29,7 +28,7 @@ void WagerEventData::Describe(Members& m) {
 }
 
 WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) {
-    const std::optional<DateTime> start = Weekend::Start(EnhancedDebugTool::TestWager());
+    const std::optional<DateTime> start = Weekend::Start(TestWager());
     if (!start)
         return {};
     return {.StartTime = *start,

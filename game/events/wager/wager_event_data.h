@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/core/testers/tester_switch.h"
 
 #include <vector>
 
@@ -9,6 +10,7 @@ namespace orbrush {
 
 /// A weekend's wager, as it is saved.
 struct WagerEventData {
+    static constexpr TesterSwitch TestWager{"WAGERKEY"}; // begins on any day
     static constexpr int MAXATTEMPTS = 3;
 
     DateTime StartTime, EndTime, NextEventTime;

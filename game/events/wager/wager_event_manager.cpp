@@ -4,7 +4,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
@@ -17,11 +16,12 @@
 #include "game/events/wager/wager_event_popup.h"
 #include "game/events/wager/wager_level.h"
 #include "game/events/wager/wager_reminders.h"
+#include "game/events/wager/wager_reports.h"
 #include "game/level/event_tracker.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/map/room/map_room.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
@@ -37,6 +37,8 @@ namespace orbrush {
 namespace {
 
 constexpr const char* NAME = "Wager";
+const RemoteSwitch ENABLE_WAGER_EVENT("enable_wager_event", true);
+constexpr int WAGER_UNLOCK_LEVEL = 40;
 constexpr std::array MAXLEVELS = {3, 5}, MULTIPLIERS = {2, 4};
 constexpr int ALL_LEVELS = 8;
 constexpr float COOLDOWN_HOURS = 3, WON_COOLDOWN_HOURS = 2;
@@ -62,7 +64,8 @@ void WagerEventManager::Init() {
     LevelKind::Join(std::make_unique<WagerLevel>());
     ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
         if (IsWagerLevel())
-            ZibExitDialogUI::Show(dialog.WagerWarning, true);
+            dialog.Warn(App().pictures->Find("icons/coin_large"),
+                        TextStrings::Get(rowIds::ID_WAGER_LOSE_PROGRESS));
     });
     EventTracker::Follow(
         WagerLevel::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
@@ -75,13 +78,12 @@ void WagerEventManager::Init() {
     });
     LevelPlayMonitor::Instance()->Finished.Add(this, [this](const LevelReport& level) {
         if (EventData && IsWagerLevel())
-            ZibFirebaseAnalytics::SendWagerLevelHit(EventData->CurrentLevel, level,
-                                                    std::to_string(EventData->Multiplier) + "x");
+            SendWagerLevelHit(EventData->CurrentLevel, level, std::to_string(EventData->Multiplier) + "x");
     });
     Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
     WagerReminders::Instance();
     JoinMap();
-    TesterCommands::AddSwitch(NAME, "Test Wager: ", EnhancedDebugTool::TestWager);
+    TesterCommands::AddSwitch(NAME, "Test Wager: ", WagerEventData::TestWager);
 }
 
 void WagerEventManager::JoinMap() {
@@ -104,14 +106,16 @@ void WagerEventManager::SaveData() const {
 
 // --- When there is one
 
+bool WagerEventManager::IsUnlocked() {
+    return ENABLE_WAGER_EVENT && UnlockManager::MaxLevelUnlocked() >= WAGER_UNLOCK_LEVEL;
+}
+
 bool WagerEventManager::CanStartEvent() const {
-    if (!ZibFireConfig::ENABLE_WAGER_EVENT ||
-        UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL ||
-        ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
+    if (!IsUnlocked() || ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
         !ZibEventManager::Instance()->IsReady(COOLDOWN, true) || IsEventLive())
         return false;
     const bool isSettled = !EventData || EventData->EndPopupShown;
-    if (EnhancedDebugTool::TestWager())
+    if (WagerEventData::TestWager())
         return isSettled;
     return Weekend::CanBegin() && (isSettled || EventData->NextEventTime <= ZibUnbiasedTime::UtcNow()) &&
            Weekend::IsFreeFor(NAME);
@@ -177,7 +181,7 @@ bool WagerEventManager::Pay() {
         SaveData();
     });
     if (isPaid)
-        ZibFirebaseAnalytics::SendWagerEntered(EventData->EntryCost, EventData->MaxLevel);
+        SendWagerEntered(EventData->EntryCost, EventData->MaxLevel);
     return isPaid;
 }
 
@@ -249,8 +253,7 @@ std::optional<GiftReward> WagerEventManager::TakeHalfStake() {
     });
     if (bank == Full)
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_PIGGY_FULL), 2.5f);
-    ZibFirebaseAnalytics::SendWagerResult(EventData->Attempts, half ? half->quantity : 0, EventData->MaxLevel,
-                                          "AttemptLost");
+    SendWagerResult(EventData->Attempts, half ? half->quantity : 0, EventData->MaxLevel, "AttemptLost");
     return half;
 }
 

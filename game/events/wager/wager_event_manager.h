@@ -22,6 +22,7 @@ public:
 
     static constexpr Notice<> Changed;
     static bool IsWagerLevel();
+    static bool IsUnlocked();
 
     bool IsEventLive() const { return EventData && EventData->IsLive() && !EventData->EndPopupShown; }
     bool CanStartEvent() const;

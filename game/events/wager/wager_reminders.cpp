@@ -1,7 +1,6 @@
 #include "game/events/wager/wager_reminders.h"
 
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/unlock_manager.h"
 #include "game/events/kit/weekend.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/reminders/local_notifications.h"
@@ -52,7 +51,7 @@ void WagerReminders::Init() {
 
 int WagerReminders::Remind(DateTime when, int leastSeconds, rowIds message) {
     const int seconds = int((when - ZibUnbiasedTime::UtcNow()).TotalSeconds());
-    if (UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL || seconds <= leastSeconds)
+    if (!WagerEventManager::IsUnlocked() || seconds <= leastSeconds)
         return LocalNotifications::NONE;
     return LocalNotifications::Instance()->ScheduleWager(seconds, TextStrings::Get(message));
 }

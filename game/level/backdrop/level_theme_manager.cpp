@@ -25,12 +25,12 @@ std::vector<GameViewLoop> Views() {
 int ViewOfLevel(int level) {
     return ViewManager::HasInstance() ? ViewManager::Instance()->ViewOfLevel(level) : -1;
 }
-/// As the season shows it: "christmas/meadow", where there is such a place.
-std::string Dressed(const std::string& place) {
+/// "christmas/" where the season has a dress for that place, else empty.
+std::string SeasonOf(const std::string& place) {
     if (!SeasonalPackManager::HasInstance())
-        return place;
-    const std::string dressed = SeasonalPackManager::Instance()->GetFolder() + "/" + place;
-    return App().templates.Has("backdrops/" + dressed) ? dressed : place;
+        return "";
+    const std::string season = SeasonalPackManager::Instance()->GetFolder() + "/";
+    return App().templates.Has("backdrops/" + season + place) ? season : "";
 }
 
 } // namespace
@@ -48,10 +48,11 @@ void LevelThemeManager::OnCreated() {
 void LevelThemeManager::Prepare(int level) {
     const std::vector<GameViewLoop> views = Views();
     const int view = ViewOfLevel(level);
-    const std::string place = view < 0 ? "" : views[size_t(view)].bgSprite;
-    for (const std::string& folder :
-         {"backdrop/" + Dressed(place.empty() ? DEFAULT_BG : place), std::string("bubbles"),
-          std::string("launcher"), std::string("level"), std::string("effects")})
+    std::string place = view < 0 ? "" : views[size_t(view)].bgSprite;
+    if (place.empty())
+        place = DEFAULT_BG;
+    for (const std::string& folder : {SeasonOf(place) + "backdrop/" + place, std::string("bubbles"),
+                                      std::string("launcher"), std::string("level"), std::string("effects")})
         App().pictures->Preload(folder);
 }
 
@@ -80,7 +81,7 @@ void LevelThemeManager::Show(const std::string& backdrop) {
         old.SetParent(nullptr);
         old.Destroy();
     }
-    App().templates.Make("backdrops/" + Dressed(backdrop), &*place);
+    App().templates.Make("backdrops/" + SeasonOf(backdrop) + backdrop, &*place);
 }
 
 void LevelThemeManager::OnLateStep() {

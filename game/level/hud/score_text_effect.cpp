@@ -21,11 +21,12 @@ namespace {
 const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
 const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
-constexpr float CHAIN_END = 0.3f;   // seconds
-constexpr float EDGE = 0.12f;       // between a text and the picture's side
-constexpr float HIGHEST_PRAISE = 1; // where it ends, however few bubbles are left
-constexpr float WIN_WORDS = 1.15f;  // where those end that tell of a won level
-constexpr int BIG_COMBO = 10;       // bubbles; a larger group is praised
+constexpr float CHAIN_END = 0.3f;      // seconds
+constexpr float EDGE = 0.12f;          // between a text and the picture's side
+constexpr float HIGHEST_POINTS = 0.2f; // above the board's upper limit; higher hangs the level's number
+constexpr float HIGHEST_PRAISE = 1;    // where it ends, however few bubbles are left
+constexpr float WIN_WORDS = 1.15f;     // where those end that tell of a won level
+constexpr int BIG_COMBO = 10;          // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
     static constexpr rowIds TIER1[] = {rowIds::ID_GREAT, rowIds::ID_AWESOME, rowIds::ID_GOOD},
@@ -129,7 +130,9 @@ void ScoreTextEffect::GroupScore::Add(const BoardEvent& event, ScoreText& shown)
     points += event.points;
     ++bubbles;
     middle = Lerp(middle, event.position, 1 / float(bubbles));
-    shown.Set(middle, ZibStringLib::getNumberString(points));
+    const float highest = GameplayController::Instance()->Play().board.Space().topLimit + HIGHEST_POINTS;
+    shown.Set({middle.x, std::min(middle.y, highest - shown.heightFactor)},
+              ZibStringLib::getNumberString(points));
 }
 
 void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
@@ -171,7 +174,10 @@ void ScoreTextEffect::PraiseChain(Vec2 at) {
 }
 
 void ScoreTextEffect::ShowCombo(int count) {
-    GameplayController::Instance()->textEffects->Combo(count);
+    TextEffects& words = *GameplayController::Instance()->textEffects;
+    words.Combo(count);
+    if (words.IsComboEffectVisible()) // the last shot's praise makes room for it
+        megaScoreTxt->GetObject().SetActive(false);
     GameplayAnimReporter::Instance()->SpecialAnim(SpecialState::Combo);
 }
 

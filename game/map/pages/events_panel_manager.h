@@ -30,7 +30,7 @@ struct ComingEvent {
 /// The map's page for live events, and for what comes next. An event joins once, when its manager begins:
 ///
 ///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = IsRaceStarted});
-///     EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
+///     EventsPanelManager::Announce({RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
 ///
 /// When it starts, IconAttentionGrabberHandler::Announce has the page's tab tell so.
 class EventsPanelManager final : public ZibSingletonScene<EventsPanelManager> {

@@ -31,12 +31,4 @@ private:
     std::optional<int> updaterId;
 };
 
-/// Shows and hides the events' buttons. The map's room makes place for what is shown.
-class MapEventButtonHandler : public ZibSingletonScene<MapEventButtonHandler> {
-public:
-    bool CanShowButtonBeforeUnlock() const;
-    void ShowBtn(Ref<MapEventButton> btn, Ref<Object> toShow);
-    void HideBtn(Ref<MapEventButton> btn, Ref<Object> toShow);
-};
-
 } // namespace orbrush

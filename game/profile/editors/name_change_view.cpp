@@ -1,5 +1,6 @@
 #include "game/profile/editors/name_change_view.h"
 
+#include "engine/text/seen_letters.h"
 #include "engine/text/text.h"
 #include "engine/text/text_length.h"
 #include "engine/ui/input_field.h"
@@ -7,6 +8,7 @@
 #include "game/core/store/setting.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
+#include "game/text/wide_name.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -23,17 +25,14 @@ const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
 bool IsVisible(const std::string& name) {
     if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
         return false;
-    for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter))
-        if (!g_unichar_isgraph(g_utf8_get_char(letter)))
+    int accents = MOST_ACCENTS; // none before the first letter
+    for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter)) {
+        const gunichar code = g_utf8_get_char(letter);
+        accents = g_unichar_ismark(code) ? accents + 1 : 0;
+        if (accents > MOST_ACCENTS || (accents == 0 && !IsSeenLetter(code)))
             return false;
+    }
     return MeasureText(name, {.markup = false}).missingLetters == 0;
-}
-
-/// Some letters are as wide as a sentence, and would cover what stands beside the name.
-bool IsTooWide(const std::string& name) {
-    constexpr float WIDEST = 7.5f; // of the text's size: eight Chinese letters
-    const TextStyle style{.markup = false};
-    return MeasureText(name, style).width > WIDEST * style.size;
 }
 
 } // namespace
@@ -52,7 +51,7 @@ void NameChangeView::Describe(Members& m) {
 std::string NameChangeView::FaultOf(const std::string& name) {
     if (!IsVisible(name))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_EMPTY);
-    if (TextLength(name) > LONGEST_NAME || IsTooWide(name))
+    if (TextLength(name) > LONGEST_NAME || IsTooWide(name, LONGEST_NAME))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_LENGTH);
     if (std::string word; ProfanityFilter::Instance()->IsProfaneText(name, word))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\"";

@@ -2,7 +2,7 @@
 
 namespace orbrush {
 
-/// Everything that the game sells for money, by the names that all of it uses. What each one costs and holds
+/// What the game sells for money, by the names that all of it uses. What each one costs and holds
 /// stands in "Products" of resources/settings/AppConfig.json, how the stores call it in
 /// ZibBillingSettings.json.
 struct ProductIds {
@@ -23,19 +23,8 @@ struct ProductIds {
     static constexpr const char *LEVEL_FAILED_PACK = "LevelFailedPack",
                                 *LEVEL_FAILED_PACK_2 = "LevelFailedPack2";
 
-    // What a feature gives
-    static constexpr const char *LEVEL_CONTINUE = "LevelContinue", *PIGGY_BANK = "PiggyBank",
-                                *PREMIUM_SPIN = "PremiumSpin", *ROYALE_DICE = "RoyaleDice";
-    static constexpr const char *ENDLESS_TREASURE = "EndlessTreasure",
-                                *ENDLESS_TREASURE_2 = "EndlessTreasure2",
-                                *ENDLESS_TREASURE_3 = "EndlessTreasure3",
-                                *ENDLESS_TREASURE_4 = "EndlessTreasure4",
-                                *ENDLESS_TREASURE_5 = "EndlessTreasure5";
-    static constexpr const char *ENDLESS_TREASURE_V2 = "EndlessTreasureV2",
-                                *ENDLESS_TREASURE_V2_2 = "EndlessTreasure2V2",
-                                *ENDLESS_TREASURE_V2_3 = "EndlessTreasure3V2",
-                                *ENDLESS_TREASURE_V2_4 = "EndlessTreasure4V2",
-                                *ENDLESS_TREASURE_V2_5 = "EndlessTreasure5V2";
+    // What a feature gives, and others ask about. Most features name their own.
+    static constexpr const char *LEVEL_CONTINUE = "LevelContinue", *PIGGY_BANK = "PiggyBank";
     static constexpr const char *GOLDEN_PASS = "GoldenPass", *GOLDEN_SUBSCRIPTION = "GoldenPlanSubscription";
 };
 

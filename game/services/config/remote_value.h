@@ -53,12 +53,4 @@ public:
     bool Has(E member) const { return (int32_t(GetLong()) & int32_t(member)) != 0; }
 };
 
-/// A record or list, sent as JSON.
-template <class T> class RemoteRecord : public RemoteValue {
-public:
-    explicit RemoteRecord(const char* key);
-    operator T() const { return Get(); }
-    T Get() const;
-};
-
 } // namespace orbrush

@@ -150,7 +150,7 @@ std::string ZibFirebaseAnalytics::Game_Type() {
 
 std::string ZibFirebaseAnalytics::LiveEvents() {
     std::string names;
-    for (auto& [event, nameWhileLive] : ReportFacts::All().liveEvents)
+    for (const auto& nameWhileLive : ReportFacts::All().liveEvents)
         names += nameWhileLive();
     return names;
 }

@@ -37,9 +37,10 @@ struct EventEnd {
 };
 
 /// To join: the makers, with a report of play.
-/// One operation for each kind of event that the game reports. All go through Log: until the platform is
-/// ready an event waits, and while a tester's device collects nothing it is lost. What each one tells stands
-/// in the files *_hits.cpp; whoever reads the reports knows the names letter for letter.
+/// What the makers hear of play. All goes through Log: until the platform is ready an event waits, and while
+/// a tester's device collects nothing it is lost. Here is what several features report, told in the files
+/// *_hits.cpp; what a single one reports stands in its folder. Whoever reads the reports knows the names
+/// letter for letter.
 class ZibFirebaseAnalytics {
     using Text = const std::string&;
 
@@ -64,39 +65,20 @@ public:
     // --- Any event, button or screen
     static void SendEventHit(Text eventName, Text eventCategory, Text eventResult);
     static void SendButtonHit(Text buttonName, Text buttonCategory, Text result = "");
-    static void ThemeCharacterSelected(Text character, Text themeCategory);
     static void SendScreenView(Text screenName);
-    static void SendContentSelected(Text contentCategory, Text contentId, int val);
     static void SendGoalHit(Text goal);
     static void SendGoalHit(Text goal, double value);
 
-    // --- Advertisements. Their steps also leave a trail for crash reports, whatever the gate says.
+    // --- Advertisements
     static void SendAdPaidHit(const PaidAd& ad);
     static void SendRewardedAdCancelledHit(Text adType, Text network, const AdPlacement& location);
-    static void SendAdLoadError(Text adType, Text network, Text error);
-    static void SendAdViewErrorHit(Text adType, Text network, Text error);
-    static void SendAdLoading(Text adType);
-    static void SendAdLoaded(Text adType, Text network);
-    static void SendAdShow(Text adType, Text network);
-    static void SendAdOpened(Text adType, Text network);
-    static void SendAdClosed(Text adType, Text network);
-    static void SendAdClicked(Text adType, Text network);
-    static void SendCrossPromoClickHit(Text appName, Text adType, Text iconName, Text interstitialName,
-                                       Text location);
 
     // --- Levels
     static void SendLevelStartHit(int levelNum, int actualLvl, int balls, Text gameType);
     static void SendLevelMonitorHit(const LevelReport& level, bool isGoldPinEnabled);
-    static void SendLoveTalesLevelHit(int setNumber, int talesLevelNum, const LevelReport& level);
-    static void SendWagerLevelHit(int wagerLevelNum, const LevelReport& level, Text mode);
-    static void SendBonusWorldMonitorHit(int score, double duration, double revenue);
-    static void SendWinScreenOpenHit(Text winPopupType);
-    static void SendWinScreenExitHit(Text tapToContinueTxt, Text winPopupType);
     /// What becomes of the offer to play on. `isClose`: the board was nearly empty.
     static void SendContinueEvent(Text category, Text uiName, int price, bool isClose, int bubblesOnBoard,
                                   int rowsOnBoard);
-    static void SendWatchAnotherAdCompleteHit(bool wasWatched, int level);
-    static void SendWatchAnotherAdShowHit(int level);
     static void SendMissingBubble(int levelNum, int id);
 
     // --- What players earn, spend and buy. Sources are the names of reasons.
@@ -104,61 +86,23 @@ public:
     static void SendCurrencySpendHit(int num, Text source);
     static void SendBoostAddedHit(BoostType boost, Text source, int num, int price);
     static void SendBoostSpendHit(BoostType boost);
-    static void SendExtraMovesAddedHit(Text source, int num, int price);
-    static void SendLanternBoostCreated(BoostType boost, Text category);
     static void SendInAppPaidHit(const PaidProduct& product);
     static void SendInAppCurrency(const PaidProduct& product);
-    static void SendPurchaseHit(int purchaseIndex, Text product, int productTier);
     static void SendPurchaseFailed(Text actualProductId, Text purchaseSource, Text currentProductId);
 
     // --- Live events
     static void SendEventStartHit(Text eventName);
+    /// A game against others is offered, and the player takes part or not.
+    static void SendEventBeginHit(Text eventName, bool takesPart, int startLevel);
     static void SendEventFinishHit(Text eventName, int progress, int target, Text result);
     static void SendEventEndHit(const EventEnd& end);
-    static void SendRaceBeginHit(bool raceBegin, int startLevel);
-    static void SendRaceFinishHit(int startLvl, int currentLevel, int rank, Text result);
-    static void SendRaceHit(Text raceRank, int endLevel, double playDuration, double actualDuration);
-    static void SendStarDuelBeginHit(bool eventStart, int startLevel);
-    static void SendGoldPinDuelBeginHit(bool eventStart, int startLevel);
-    static void SendCatchTheThiefBeginHit(bool eventStart, int startLevel);
-    static void SetDiceRollAddTicket(Text placement, int ticketCount);
-    static void DiceRollTicketPurchase();
-    static void DiceRollTicketSpent();
-    static void SendWagerEntered(int cost, int maxlevelCount);
-    static void SendWagerResult(int attempts, int winning, int maxlevelCount, Text result);
-    static void SendCollectibleEventFinishHit(int startLvl, int currentLevel, int progress);
-    static void SendLoveTalesEntered(int setNumber);
-    static void SendLoveTalesMapVersion(Text mapVersion);
-    static void SendDoublePiggyBankHit(bool eventStart);
-    static void SendDoublePiggyBankPurchaseHit(Text eventStart, int coins);
-    /// Ids and ranks that are 0 aren't told.
-    static void SendTourneyResult(Text tourneyId, int stars, int leagueId, int leagueRank, int globalRank);
-    static void SendEventRatingHit(Text eventname, Text rating);
-    static void SendDeadUserGiftHit(int inactiveDays, Text reward);
 
-    // --- Clans. A clan's type is "Open" or "Closed".
-    static void SendFtueClanEvent(Text name);
-    static void SendClanCreateEvent(Text type);
-    static void SendClanJoinEvent(Text type);
-    static void SendClanLeaveEvent() { SendFtueClanEvent("Leave"); }
-    static void SendGiftRequestInChatEvent() { SendFtueClanEvent("Request"); }
-    static void SendGiveHelpInChatEvent() { SendFtueClanEvent("Help"); }
-    static void SendClaimInChatEvent() { SendFtueClanEvent("Claim"); }
-    static void SendChatEvent() { SendFtueClanEvent("Send"); }
-
-    // --- Accounts, sharing, the membership and the device
+    // --- Accounts and the device
     static void SendLoginHit(Text platform);
-    static void SendShareHit(Text category, Text itemId);
     static void SendProfileItemPurchasedEvent(Text itemName, Text itemId);
-    static void SendSubscriptionPopupEvent(Text result, int version, Text category);
-    static void SendSubscriptionRewardEvent(Text result, int version);
-    static void SendSubscriptionEvent(Text buttonAction);
-    static void SendRateUIHit(Text popupStyle, Text popupMessage, Text userAction);
     static void SendLocalNotificationClickEvent(Text message, Text language);
     static void SendLocalNotificationViewEvent(Text message, Text language);
     static void SendLowMemoryHit(Text lastEvent, Text sceneName, Text adNetwork);
-    static void SendEnableInternetPopUpHit(Text closeTime, Text adSkipCounter);
-    static void SendLogHit(Text logString, Text stackTrace, Text logType);
 
     // --- Which variant of a pop-up does better: each is seen, then chosen, then has given what it promised
     static void SetABTestViewed(Text test, Text candidate, Text type = "None") {
@@ -170,33 +114,9 @@ public:
     static void SetABTestWinCompleted(Text test, Text candidate, Text type = "None") {
         AbTest(test, candidate, type, "WinCompleted");
     }
-    static void SetPreLevelFreeBoostViewHit(Text popup) { SetABTestViewed("PreLevelFreeBoostUI", popup); }
-    static void SetPreLevelFreeBoostClickHit(Text popup) { SetABTestWin("PreLevelFreeBoostUI", popup); }
-    static void SetPreLevelFreeBoostCompletedHit(Text popup) {
-        SetABTestWinCompleted("PreLevelFreeBoostUI", popup);
-    }
-    static void SetPreLevelViewHit(Text popup) { SetABTestViewed("PreLevelVideoUI", popup); }
-    static void SetPreLevelClickHit(Text popup) { SetABTestWin("PreLevelVideoUI", popup); }
-    static void SetPreLevelCompletedHit(Text popup) { SetABTestWinCompleted("PreLevelVideoUI", popup); }
     static void SetContinueBallsViewHit(Text popup) { SetABTestViewed("ContinueBalls", popup); }
     static void SetContinueBallsClickHit(Text popup) { SetABTestWin("ContinueBalls", popup); }
     static void SetContinueBallsCompletedHit(Text popup) { SetABTestWinCompleted("ContinueBalls", popup); }
-    static void SetWinLvlRewardedViewHit(Text popup, Text type) {
-        SetABTestViewed("WinLvlRewardedUI", popup, type);
-    }
-    static void SetWinLvlRewardedClickHit(Text popup, Text type) {
-        SetABTestWin("WinLvlRewardedUI", popup, "Win", type);
-    }
-    static void SetWinLvlRewardedCompletedHit(Text popup, Text type) {
-        SetABTestWinCompleted("WinLvlRewardedUI", popup, type);
-    }
-    static void SetRateUIViewHit(Text popup) { SetABTestViewed("RateUI", popup); }
-    static void SetRateUIClickHit(Text popup, Text result) { SetABTestWin("RateUI", popup, result); }
-    static void SetRewardScreenMeterViewHit(Text popup) { SetABTestViewed("MapRewardScreenMeter", popup); }
-    static void SetEndlessTressureABTest(Text popup) { SetABTestViewed("EndlessTressure", popup); }
-    static void SetEndlessTressureButtonABTest(Text popup, Text result) {
-        SetABTestWin("EndlessTressure", popup, result);
-    }
 
 private:
     static bool IsOpen();

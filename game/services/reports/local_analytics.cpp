@@ -52,7 +52,7 @@ void LocalAnalytics::Init() {
     origStartTimeExcludingBgTime = App().clock.realTime;
     const auto stored = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Data>>(PP_KEY_DATA);
     LocalData = stored ? *stored : NewRecord();
-    isDateUnsure = !stored;
+    isNew = !stored;
     if (!ZibUnbiasedTime::IsPossible(LocalData.InstallationDate))
         LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
     LocalData.MaxLevelPlayed = ValidateLevel(LocalData.MaxLevelPlayed);
@@ -89,10 +89,13 @@ void LocalAnalytics::Store() {
 }
 
 void LocalAnalytics::OnStep() {
-    if (isDateUnsure && ZibUnbiasedTime::IsNetworkTimeUpdated()) {
-        isDateUnsure = false;
-        LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
-        Store();
+    if (!isDateSure && ZibUnbiasedTime::IsNetworkTimeUpdated()) {
+        isDateSure = true;
+        const DateTime now = ZibUnbiasedTime::UtcNow();
+        if (isNew || LocalData.InstallationDate > now) { // else who began on a fast clock never is a veteran
+            LocalData.InstallationDate = now;
+            Store();
+        }
     }
     if (daysOfTravel != 0 && !EnhancedDebugTool::IsTravelling())
         test_changeUniqueDays(int(LocalData.NumUniqueDays) - daysOfTravel);
@@ -138,7 +141,7 @@ void LocalAnalytics::RetrievedFromCloud(const Data& cloud) {
     if (!ZibUnbiasedTime::IsPossible(cloud.InstallationDate) ||
         cloud.InstallationDate >= LocalData.InstallationDate)
         return;
-    isDateUnsure = false;
+    isNew = false;
     ZibLog::Warn("Merging local analytics data : " + FormatText(cloud.InstallationDate));
     for (int64_t Data::*count :
          {&Data::NumUniqueDays, &Data::SessionCount, &Data::TierValue, &Data::NumTimesLevelPlayed,

@@ -94,8 +94,8 @@ private:
     void CountDay();
     void ComeBack();
 
-    bool isDateUnsure = false; // the record began before anybody could tell the time
-    int daysOfTravel = 0;      // how many of the unique days nobody has played
+    bool isNew = false, isDateSure = false; // a record may begin before anybody can tell the time
+    int daysOfTravel = 0;                   // how many of the unique days nobody has played
     bool isContinued = false, isSessionCounted = false, isAway = false;
     double startTime = 0, origStartTime = 0, countedUntil = 0; // in game time
     double origStartTimeExcludingBgTime = 0, exitTime = 0;     // in real time

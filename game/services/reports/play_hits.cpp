@@ -35,14 +35,8 @@ void ZibFirebaseAnalytics::SendButtonHit(Text buttonName, Text buttonCategory, T
     Log("Button",
         {{NAME, buttonName}, {CATEGORY, buttonCategory}, ReportFact(RESULT, result).OnlyIf(!result.empty())});
 }
-void ZibFirebaseAnalytics::ThemeCharacterSelected(Text character, Text themeCategory) {
-    Log(themeCategory, {{NAME, character}});
-}
 void ZibFirebaseAnalytics::SendScreenView(Text screenName) {
     Log("screen_view", {{"screen_name", screenName}});
-}
-void ZibFirebaseAnalytics::SendContentSelected(Text contentCategory, Text contentId, int val) {
-    Log("select_content", {{"content_type", contentCategory}, {"item_id", contentId}, {VALUE, val}});
 }
 void ZibFirebaseAnalytics::SendGoalHit(Text goal) {
     Log("GOAL_" + goal);
@@ -80,40 +74,6 @@ void ZibFirebaseAnalytics::SendLevelMonitorHit(const LevelReport& level, bool is
          {LEVEL_SET, NORMAL}});
 }
 
-void ZibFirebaseAnalytics::SendLoveTalesLevelHit(int setNumber, int talesLevelNum, const LevelReport& level) {
-    Log("LoveTales_LevelUp", {{REPORTING_LEVEL, LevelText(level.levelNum)},
-                              {ACTUAL_LEVEL, LevelText(level.actualLvl)},
-                              {NAME, std::to_string(setNumber) + "." + std::to_string(talesLevelNum)},
-                              {RESULT, level.resultValue},
-                              {BALLS, level.balls},
-                              {SCORE, level.score},
-                              {TIME, level.duration},
-                              {VALUE, level.revenue}});
-}
-
-void ZibFirebaseAnalytics::SendWagerLevelHit(int wagerLevelNum, const LevelReport& level, Text mode) {
-    Log("Wager_Levelup", {{REPORTING_LEVEL, LevelText(level.levelNum)},
-                          {ACTUAL_LEVEL, LevelText(level.actualLvl)},
-                          {NAME, "Wager_" + std::to_string(wagerLevelNum)},
-                          {RESULT, level.resultValue},
-                          {BALLS, level.balls},
-                          {SCORE, level.score},
-                          {TIME, level.duration},
-                          {MODE_TYPE, mode},
-                          {VALUE, level.revenue}});
-}
-
-void ZibFirebaseAnalytics::SendBonusWorldMonitorHit(int score, double duration, double revenue) {
-    Log("BonusWorld_LevelUp", {{SCORE, score}, {TIME, duration}, {VALUE, revenue}});
-}
-void ZibFirebaseAnalytics::SendWinScreenOpenHit(Text winPopupType) {
-    Log("win_screen", {{"status", "Open"}, {"win_popup_type", winPopupType}});
-}
-void ZibFirebaseAnalytics::SendWinScreenExitHit(Text tapToContinueTxt, Text winPopupType) {
-    Log("win_screen",
-        {{"status", "Closed"}, {"exit_win_menu_text", tapToContinueTxt}, {"win_popup_type", winPopupType}});
-}
-
 void ZibFirebaseAnalytics::SendContinueEvent(Text category, Text uiName, int price, bool isClose,
                                              int bubblesOnBoard, int rowsOnBoard) {
     Log("Continue_V4", {{CATEGORY, category},
@@ -124,13 +84,6 @@ void ZibFirebaseAnalytics::SendContinueEvent(Text category, Text uiName, int pri
                         {BOARD_ROWS, rowsOnBoard}});
 }
 
-void ZibFirebaseAnalytics::SendWatchAnotherAdCompleteHit(bool wasWatched, int level) {
-    Log("WatchAnotherAdOnContinuePopup",
-        {{RESULT, wasWatched ? "AdWatched" : "AdRejected"}, {LEVEL_NAME, level}});
-}
-void ZibFirebaseAnalytics::SendWatchAnotherAdShowHit(int level) {
-    Log("WatchAnotherAdOnContinuePopupShow", {{LEVEL_NAME, level}});
-}
 void ZibFirebaseAnalytics::SendMissingBubble(int levelNum, int id) {
     Log("missing_bubble", {{"special_id", id}, {LEVEL, levelNum}});
 }
@@ -164,17 +117,6 @@ void ZibFirebaseAnalytics::SendBoostAddedHit(BoostType boost, Text source, int n
 void ZibFirebaseAnalytics::SendBoostSpendHit(BoostType boost) {
     Log(SPEND, {{CURRENCY, CurrencyOf(boost)}, {NAME, CurrencyOf(boost)}, {VALUE, 1}, {LEVEL_SET, NORMAL}});
 }
-void ZibFirebaseAnalytics::SendExtraMovesAddedHit(Text source, int num, int price) {
-    Log(EARN, {{CURRENCY, "ExtraMoves"},
-               {NAME, "ExtraMoves"},
-               {SOURCE, source},
-               {COINS, price},
-               {VALUE, num},
-               {LEVEL_SET, NORMAL}});
-}
-void ZibFirebaseAnalytics::SendLanternBoostCreated(BoostType boost, Text category) {
-    Log("Lantern", {{CATEGORY, category}, {NAME, NameOf(boost)}});
-}
 
 void ZibFirebaseAnalytics::SendInAppPaidHit(const PaidProduct& product) {
     Log("iap_paid", {{"transaction_id", product.transactionId},
@@ -192,9 +134,6 @@ void ZibFirebaseAnalytics::SendInAppCurrency(const PaidProduct& product) {
                               {SOURCE, product.source},
                               {VALUE, product.revenueShare},
                               {"currency", "USD"}});
-}
-void ZibFirebaseAnalytics::SendPurchaseHit(int purchaseIndex, Text product, int productTier) {
-    Log("Purchase", {{NAME, product}, {CATEGORY, productTier}, {TYPE, purchaseIndex}});
 }
 void ZibFirebaseAnalytics::SendPurchaseFailed(Text actualProductId, Text purchaseSource,
                                               Text currentProductId) {

@@ -15,7 +15,6 @@ constexpr const char* UI_NAME = "UI.Name";
 constexpr const char* PLACEMENT = "Placement";
 constexpr const char* VIEW_COUNT = "ViewCount";
 constexpr const char* TYPE = "Type";
-constexpr const char* DICE_ROLL_IAP_ONLY = "DiceRollIapOnly";
 constexpr const char* REPORTING_LEVEL = "ReportingLevel";
 constexpr const char* ACTUAL_LEVEL = "ActualLevel";
 constexpr const char* LEVEL_NAME = "LevelName";
@@ -24,7 +23,6 @@ constexpr const char* DAY_COUNT = "DayCount";
 constexpr const char* SCENE_NAME = "SceneName";
 constexpr const char* LIVE_EVENT = "LiveEvent";
 constexpr const char* GAME_TYPE = "GameType";
-constexpr const char* MODE_TYPE = "ModeType";
 constexpr const char* PLAYTIME = "PlayTime";
 constexpr const char* LEVELS_PLAYED = "LevelsPlayed";
 constexpr const char* TASK_DONE = "TaskDone";
@@ -39,7 +37,6 @@ constexpr const char* ID = "ID";
 } // namespace Dimensions
 
 namespace Metrics {
-constexpr const char* ACTUAL_TIME = "ActualTime";
 constexpr const char* BALLS = "Balls";
 constexpr const char* BOARD_BALLS = "BoardBalls";
 constexpr const char* BOARD_ROWS = "BoardRows";
@@ -77,45 +74,16 @@ constexpr const char* ASPECT_RATIO = "aspect_ratio";
 } // namespace Firebase
 
 namespace Analytics {
-namespace PurchaseSource {
-constexpr const char* CLAN_CREATION = "ClanCreate";
-} // namespace PurchaseSource
-
 namespace Ads {
 constexpr const char* INTERSTITIAL = "Interstitial";
 constexpr const char* VIDEO = "Video";
 constexpr const char* BANNER = "Banner";
-constexpr const char* PRE_LEVEL_REWARD_BALLS = "PreLevel_Video_Balls";
-constexpr const char* LOCAL_GIFT_DOUBLE_UP = "LocalGift_DoubleUp";
-constexpr const char* IN_GAME_BOOST = "InGame_Boost";
-constexpr const char* LOCAL_GIFT_AD = "LocalGiftAd";
 constexpr const char* MAP = "MAP";
-constexpr const char* PLAY_POP_UP = "PlayPopUp";
-constexpr const char* DAILY_REWARD_DOUBLE_UP = "Daily_Reward_Double_Up";
-constexpr const char* DAILY_REWARD_SAVING_MISSING_DAY = "Daily_Reward_Saving_Missing_Day";
-constexpr const char* PIGGY_BANK_DOUBLE_UP = "Piggy_Bank_Double_Up";
 } // namespace Ads
-
-namespace Buttons {
-constexpr const char* THEME_CHARACTER_SELECTED = "ThemeCharacterSelected";
-} // namespace Buttons
-
-namespace GameEvents {
-constexpr const char* EVENT_START_LEVEL = "EventStartLevel";
-constexpr const char* EVENT_FINISH_LEVEL = "EventFinishLevel";
-} // namespace GameEvents
 
 namespace DailyReward {
 constexpr const char* CATEGORY = "DailyReward";
 } // namespace DailyReward
-
-namespace Race {
-constexpr const char* RANK = "Rank";
-} // namespace Race
-
-namespace Clan {
-constexpr const char* CLAN_TYPE = "ClanType";
-} // namespace Clan
 
 } // namespace Analytics
 

@@ -18,6 +18,7 @@ namespace {
 
 const ComponentName<RateDialog> RATE_DIALOG("RateDialog");
 
+constexpr int RATE_LEVELS[] = {41, 150, 650, 1150};
 constexpr int POP_UPS = 5;
 constexpr float THANKS_TIME = 2; // seconds
 constexpr const char* PP_LEVEL_ASKED = "RateDialog.LevelAsked";
@@ -27,9 +28,8 @@ bool IsTime() {
     if (!ZibReachability::Instance()->IsReachable() || ZibLibSetting::IsAmazon() || rating.HasRated())
         return false;
     const int level = PlayedLevel::Now().level;
-    const bool isNewLevel =
-        std::ranges::find(UnlockManager::RATE_LEVELS, level) != std::end(UnlockManager::RATE_LEVELS) &&
-        App().plainStore->GetInt(PP_LEVEL_ASKED) != level;
+    const bool isNewLevel = std::ranges::find(RATE_LEVELS, level) != std::end(RATE_LEVELS) &&
+                            App().plainStore->GetInt(PP_LEVEL_ASKED) != level;
     return rating.IsPromptDue() || isNewLevel;
 }
 

@@ -8,8 +8,8 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
-#include "game/services/reports/analytics.h"
 #include "game/social/rating/rate_dialog.h"
+#include "game/social/social_reports.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -54,12 +54,12 @@ void RateDialogUI::Show() {
     offeredCoins = ZibRandom::pickRandom(AppConfig::GoldGiftRate.Get());
     rewardedCoinsText->Set("+" + std::to_string(offeredCoins));
     ItemManager::Instance()->KeepQuietBeside(GetObject());
-    ZibFirebaseAnalytics::SetRateUIViewHit(NameOf(PopupType));
+    SetRateUIViewHit(NameOf(PopupType));
     tweenObj->Show();
 }
 
 void RateDialogUI::RateNow() {
-    ZibFirebaseAnalytics::SetRateUIClickHit(NameOf(PopupType), "Win");
+    SetRateUIClickHit(NameOf(PopupType), "Win");
     AppRating& rating = App().Service<AppRating>();
     if (!rating.OpenRatingPage(Communicator::STORE_PAGE()))
         return Communicator::PlayStore_Browser_NotAvailable();
@@ -70,7 +70,7 @@ void RateDialogUI::RateNow() {
 }
 
 void RateDialogUI::LaterClicked() {
-    ZibFirebaseAnalytics::SetRateUIClickHit(NameOf(PopupType), "Lose");
+    SetRateUIClickHit(NameOf(PopupType), "Lose");
     App().Service<AppRating>().RemindLater();
     Hide();
 }

@@ -8,8 +8,8 @@
 #include "game/level/ending/win_menu.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
-#include "game/services/reports/analytics.h"
 #include "game/social/sharing/photo_ui.h"
+#include "game/social/social_reports.h"
 
 namespace orbrush {
 namespace {
@@ -35,7 +35,7 @@ void ShareScreenshotButton::OfferFor(const WonLevel&) {
 
 void ShareScreenshotButton::OnClick() {
     ZibButtonInteractable::OnClick();
-    ZibFirebaseAnalytics::SendShareHit(App().world.ActiveScene().name, GetObject().name);
+    SendShareHit(App().world.ActiveScene().name, GetObject().name);
     if (!shareTextOnly) {
         ZibScreenshot::Instance()->ScreenCaptured.Add(this, &ShareScreenshotButton::ComeBack);
         ShowAround(false);

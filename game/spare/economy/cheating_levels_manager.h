@@ -2,6 +2,7 @@
 
 #include "game/services/config/fire_config.h"
 #include "game/services/config/pay_wall_config.h"
+#include "game/services/config/remote_record.h"
 
 #include <string>
 #include <vector>

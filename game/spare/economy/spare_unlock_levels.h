@@ -15,6 +15,7 @@ struct SpareUnlockLevels : UnlockLevels {
     static constexpr int GOOGLE_EXTERNAL_PERMISSION_LEVEL = 31;
     static constexpr int DIRECT_APP_STORE_LEVEL = 41;
     static constexpr int SOCIAL_REWARD_LEVEL = 50;
+    static constexpr int CONTINUE_BOOSTER_PACK = 249;
     static constexpr int REPEAT_LEVEL_DATA = 4001;
     static constexpr int DUMMY_LEVEL = NEVER;
     static constexpr int CHERRY_MONSTER_LEVELS = NEVER;

@@ -150,10 +150,11 @@ void TournamentPopup::OnStep() {
 
 void TournamentPopup::ExplainEmptyList() {
     const bool isEmpty = !Board() || Board()->IsTableEmpty(), isLoading = Tournament().IsFetching();
-    ResponseErrorInfoPopup->SetActive(isEmpty && !Zibas::IsReachable());
-    LoadingPopup->SetActive(isEmpty && Zibas::IsReachable() && isLoading);
-    RegisterForTourneyPopup->SetActive(isEmpty && Zibas::IsReachable() && !isLoading &&
-                                       selectedTab == TourneyType::League);
+    const bool isWorld = selectedTab == TourneyType::Global; // somebody always plays there
+    const bool hasNoAnswer = !Zibas::IsReachable() || (isWorld && !isLoading);
+    ResponseErrorInfoPopup->SetActive(isEmpty && hasNoAnswer);
+    LoadingPopup->SetActive(isEmpty && !hasNoAnswer && isLoading);
+    RegisterForTourneyPopup->SetActive(isEmpty && !hasNoAnswer && !isLoading);
 }
 
 /// New rows come one a frame, those that are there are filled again at once.

@@ -23,10 +23,7 @@ void ZibExitDialogUI::Describe(Members& members) {
     members.Add("button1", &ZibExitDialogUI::button1).Required();
     members.Add("button2", &ZibExitDialogUI::button2).Required();
     members.Add("btnClose", &ZibExitDialogUI::btnClose).Required();
-    members.Add("iceRushContent", &ZibExitDialogUI::iceRushContent);
-    members.Add("WagerWarning", &ZibExitDialogUI::WagerWarning);
-    members.Add("GoldPinWarning", &ZibExitDialogUI::GoldPinWarning);
-    members.Add("loveTalesObj", &ZibExitDialogUI::loveTalesObj);
+    members.Add("atStake", &ZibExitDialogUI::atStake).Required();
 }
 
 /// Above the answers.
@@ -36,16 +33,10 @@ void ZibExitDialogUI::Warn(const Picture& picture, const std::string& text) {
     warning->SetSiblingIndex(answers.SiblingIndex());
     warning->Find("Picture")->Get<Image>()->sprite = picture;
     warning->Find("Line")->Get<ZibText>()->Set(text);
-}
-
-void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {
-    if (warning)
-        warning->SetActive(on);
-}
-
-void ZibExitDialogUI::Show(const std::vector<Ref<Object>>& warnings, bool on) {
-    for (const Ref<Object>& warning : warnings)
-        Show(warning, on);
+    if (atStake->GetObject().IsActive())
+        return;
+    atStake->sprite = picture;
+    atStake->GetObject().SetActive(true);
 }
 
 void ZibExitDialogUI::OnEnabled() {
@@ -65,10 +56,7 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     button1->Set(content.button1Text, Answer());
     button2->Set(content.button2Text, Answer());
     SetPivot(content.pivot);
-    Show(WagerWarning, content.ShowWagerWarning);
-    Show(loveTalesObj, false);
-    Show(iceRushContent, false);
-    Show(GoldPinWarning, false);
+    atStake->GetObject().SetActive(false);
     Opened(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();

@@ -7,10 +7,10 @@
 #include "game/ui/popup/tween_me.h"
 
 #include <string>
-#include <vector>
 
 namespace orbrush {
 
+class Image;
 class ZibDialogButton;
 class ZibText;
 
@@ -23,7 +23,6 @@ public:
         bool showClose = false;
         TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
         ZibPivot pivot = ZibPivot::None;
-        bool ShowWagerWarning = false;
     };
     /// The answer when the player has left already.
     static constexpr const char* SCENE_CHANGED = "Scene changed, hence closing popup";
@@ -32,15 +31,11 @@ public:
     Ref<DisableZibEscape> disableEscape;
     Ref<ZibDialogButton> button1, button2;
     Ref<Object> btnClose;
-    std::vector<Ref<Object>> iceRushContent, GoldPinWarning; // while crowns, or a pin, can be lost
-    Ref<Object> WagerWarning, loveTalesObj;
+    Ref<Image> atStake; // the first thing that would be lost, above whoever leaves
 
     /// Raised whenever such a dialog opens: who knows of something that would be lost adds a warning.
     static constexpr Notice<ZibExitDialogUI&> Opened;
     void Warn(const Picture& picture, const std::string& text);
-    /// For those warnings that stand in the template.
-    static void Show(const Ref<Object>& warning, bool on);
-    static void Show(const std::vector<Ref<Object>>& warnings, bool on);
 
     void Initialize(const Content& content);
 

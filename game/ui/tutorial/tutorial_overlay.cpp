@@ -16,6 +16,16 @@ struct Current {
     Ref<TutorialOverlay> overlay;
 };
 
+/// From the right below, or from the left where the picture would cut the hand off.
+void PlaceHand(const Object& overlay, const Object& panel, const DuplicateButton& copy) {
+    constexpr float BESIDE = 26, WIDTH = 100;
+    const Ref<Object> hand = copy.GetObject().Find("Hand");
+    const bool isCut = panel.LocalPosition().x + BESIDE + WIDTH > overlay.LocalRect().Max().x;
+    const float side = isCut ? -1.0f : 1.0f;
+    hand->SetAnchoredPosition({side * BESIDE, hand->AnchoredPosition().y});
+    hand->SetLocalScale({side, 1, 1});
+}
+
 } // namespace
 
 void TutorialOverlay::Describe(Members& members) {
@@ -63,6 +73,7 @@ void TutorialOverlay::Show(const Highlight& highlight) {
     Tell(highlight.text);
 
     const Ref<DuplicateButton> copy = highlight.large ? duplicateBtnLarge : duplicateBtn;
+    PlaceHand(GetObject(), *panel, *copy);
     copy->dupButton = highlight.button;
     int& action = highlight.large ? hideActionLarge : hideAction;
     copy->RemoveOnClick(action);

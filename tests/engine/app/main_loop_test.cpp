@@ -120,8 +120,8 @@ TEST_F(MainLoopTest, FillsTheMonitorByTheUsualKeys) {
 
 TEST_F(MainLoopTest, AWindowFitsOnTheMonitor) {
     const PictureSize size = Window::FittingSize();
-    EXPECT_LE(size.height, 1080);
-    EXPECT_GE(size.height, 1000);
+    EXPECT_LE(size.height, 2000);
+    EXPECT_GE(size.height, 1900);
     EXPECT_EQ(size.width, size.height * 720 / 1280);
 }
 

@@ -259,6 +259,23 @@ TYPED_TEST(StoreTest, AFullDiskIsToldAndChangesAreSavedWhenThereIsRoomAgain) {
     EXPECT_EQ(next.GetInt("coins"), 5);
 }
 
+TYPED_TEST(StoreTest, ADiskThatOnlyTheLogFillsIsNotFull) {
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    TypeParam store(this->folder.Path());
+    store.SetInt("coins", 1);
+    rlimit small{200'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    for (int coins = 2; coins <= 100; ++coins) // a page each
+        store.SetInt("coins", coins);
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_EQ(store.State(), StoreState::Saving);
+    store.Kill();
+    EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 100);
+}
+
 TYPED_TEST(StoreTest, AFileThatCantBeOpenedIsLeftAlone) {
     std::filesystem::create_directory(this->File());
     TypeParam store(this->folder.Path());

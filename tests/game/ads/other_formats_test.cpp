@@ -1,5 +1,6 @@
 #include "engine/draw/camera.h"
 #include "game/ads/ad_director.h"
+#include "game/ads/ad_reports.h"
 #include "game/ads/banner_ads.h"
 #include "game/ads/fake_test_ads.h"
 #include "game/ads/screen_ads.h"
@@ -13,6 +14,7 @@
 #include "platform/ads/ad_day.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/screens/flow_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -146,6 +148,45 @@ TEST(AdUnitIds, AreTriedInTurn) {
     EXPECT_EQ(id.GetId(), "y");
     id.Reset();
     EXPECT_EQ(id.GetId(), "x");
+}
+
+TEST_F(GameTest, TheMakersHearOfAdvertisementsLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { AdReports::SendAdLoadError("Banner", "Unity", "none"); },
+         R"(ad_load_error Category="Admob" Source="Unity" Type="Banner" Result="none")"},
+        {[] { AdReports::SendAdViewErrorHit("Banner", "Unity", "none"); },
+         R"(ad_view_error Type="Banner" Source="Unity" Result="none")"},
+        {[] { AdReports::SendAdLoading("Video"); }, R"(ad_loading Category="Admob" Type="Video")"},
+        {[] { AdReports::SendAdLoaded("Interstitial", "Unity"); },
+         R"(ad_loaded Category="Admob" Source="Unity" Type="Interstitial")"},
+        {[] { AdReports::SendAdShow("Banner", "Unity"); },
+         R"(ad_shown Category="Admob" Source="Unity" Type="Banner")"},
+        {[] { AdReports::SendAdOpened("Banner", "Unity"); },
+         R"(ad_opened Category="Admob" Source="Unity" Type="Banner")"},
+        {[] { AdReports::SendAdClosed("Banner", "Unity"); },
+         R"(ad_closed Category="Admob" Source="Unity" Type="Banner")"},
+        {[] { AdReports::SendAdClicked("Banner", "Unity"); },
+         R"(ad_clicked Category="Admob" Source="Unity" Type="Banner")"},
+        {[] { AdReports::SetPreLevelFreeBoostViewHit("P"); },
+         R"(ABTest Category="PreLevelFreeBoostUI" Name="P" Type="None" Result="Viewed")"},
+        {[] { AdReports::SetPreLevelFreeBoostClickHit("P"); },
+         R"(ABTest Category="PreLevelFreeBoostUI" Name="P" Type="None" Result="Win")"},
+        {[] { AdReports::SetPreLevelFreeBoostCompletedHit("P"); },
+         R"(ABTest Category="PreLevelFreeBoostUI" Name="P" Type="None" Result="WinCompleted")"},
+        {[] { AdReports::SetPreLevelViewHit("P"); },
+         R"(ABTest Category="PreLevelVideoUI" Name="P" Type="None" Result="Viewed")"},
+        {[] { AdReports::SetPreLevelClickHit("P"); },
+         R"(ABTest Category="PreLevelVideoUI" Name="P" Type="None" Result="Win")"},
+        {[] { AdReports::SetPreLevelCompletedHit("P"); },
+         R"(ABTest Category="PreLevelVideoUI" Name="P" Type="None" Result="WinCompleted")"},
+        {[] { AdReports::SetWinLvlRewardedViewHit("P", "T"); },
+         R"(ABTest Category="WinLvlRewardedUI" Name="P" Type="T" Result="Viewed")"},
+        {[] { AdReports::SetWinLvlRewardedClickHit("P", "T"); },
+         R"(ABTest Category="WinLvlRewardedUI" Name="P" Type="T" Result="Win")"},
+        {[] { AdReports::SetWinLvlRewardedCompletedHit("P", "T"); },
+         R"(ABTest Category="WinLvlRewardedUI" Name="P" Type="T" Result="WinCompleted")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -1,7 +1,9 @@
 #include "engine/net/http_client.h"
 #include "game/clans/clan_calls.h"
+#include "game/clans/clan_reports.h"
 #include "game/core/store/json_convert.h"
 #include "tests/game/clans/clan_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -92,6 +94,7 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     bob.Join(Clans().MyClanId());
     Tap("ClanInfo/CloseButton");
     Look();
+    Tap("Queue/Plate");
     Tap("JoinRequest/Card/Accept");
     Tap("JoinRequest/Card/Decline");
     StepSeconds(1);
@@ -101,6 +104,20 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     };
     EXPECT_EQ(clanOf(bob), Clans().MyClanId()) << "the lowest row was touched first";
     EXPECT_EQ(clanOf(mate), "none");
+}
+
+TEST_F(GameTest, TheMakersHearOfClansLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendFtueClanEvent("Step2"); }, R"(Clan Name="Step2")"},
+        {[] { SendClanCreateEvent("Open"); }, R"(Clan Name="Create" ClanType="Open")"},
+        {[] { SendClanJoinEvent("Closed"); }, R"(Clan Name="Join" ClanType="Closed")"},
+        {[] { SendClanLeaveEvent(); }, R"(Clan Name="Leave")"},
+        {[] { SendGiftRequestInChatEvent(); }, R"(Clan Name="Request")"},
+        {[] { SendGiveHelpInChatEvent(); }, R"(Clan Name="Help")"},
+        {[] { SendClaimInChatEvent(); }, R"(Clan Name="Claim")"},
+        {[] { SendChatEvent(); }, R"(Clan Name="Send")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -50,6 +50,8 @@ TEST_F(ClanPages, TellWhatIsWrongWithAForm) {
         {"Sixteen letters!", fine, 20, {limits, "", ""}},
         {"12345", fine, 20, {"No numeric names", "", ""}},
         {"Clan 12345", fine, 20, {}},
+        {"\u3164\u3164\u3164", fine, 20, {"Name cannot be empty", "", ""}}, // blanks to who reads
+        {"\uFDFD\uFDFD\uFDFD", fine, 20, {limits, "", ""}},                 // a whole sentence each
         {"Ada", " ", 20, {"", "Description cannot be empty", ""}},
         {"Ada", "123", 20, {"", "Must exceed 3 characters", ""}},
         {"Ada", "oh fuck", 20, {"", "Prohibited Word \"fuck\"", ""}},

@@ -73,8 +73,10 @@ TEST_F(StartUp, TellsOfDamagedFiles) {
         resources = damaged.Path();
         Restart();
     };
-    const TemporaryFolder scenes, levels;
+    const TemporaryFolder scenes, settings, levels;
     startWithout(scenes, "scenes", "PopupLoader.xml");
+    EXPECT_THROW(StartGame(*app), std::runtime_error);
+    startWithout(settings, "settings", "sprites.json");
     EXPECT_THROW(StartGame(*app), std::runtime_error);
 
     startWithout(levels, "MapData", "Levels");

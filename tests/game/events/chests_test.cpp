@@ -145,6 +145,7 @@ protected:
         event.IsCaught = isCaught;
         ZibJsonConvert::SerializeObscuredPrefs(CatchTheThiefController::PP_DATA_KEY, std::optional(event));
         StartAgain();
+        Chase(); // joins before the map's slot gives the first turn
     }
 };
 

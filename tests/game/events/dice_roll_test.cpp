@@ -19,6 +19,7 @@
 #include "game/ui/input/button.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/reports.h"
 
 #include <algorithm>
 
@@ -142,11 +143,24 @@ TEST_F(DiceRollTest, WonTicketsEndAtFiveButBoughtOnesAllCount) {
     EXPECT_EQ(DiceTickets::Count(), 8) << "none is taken away";
     DiceTickets::Gift("Testing", 200);
     EXPECT_EQ(DiceTickets::Count(), 100);
-    Buy(Ids::ROYALE_DICE, StorePayment::Tomorrow);
+    Buy(DiceRollEventManager::ROYALE_DICE, StorePayment::Tomorrow);
     EXPECT_EQ(DiceTickets::Count(), 100);
     app->PassTime(TimeSpan::FromDays(2));
     KillAndReturn();
     EXPECT_EQ(DiceTickets::Count(), 105) << "whatever is on the screen when it is paid";
+}
+
+TEST_F(DiceRollTest, TheMakersHearOfTicketsLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { DiceTickets::Gift("Shop", 2); }, R"(DiceRollAddTicket Placement="Shop" value=2)"}};
+    ExpectTold(*app, REPORTS);
+    const auto& events = app->Service<Analytics>().Events();
+    DiceTickets::Spend();
+    EXPECT_EQ(ToText(events.back()), "TicketSpent");
+    Buy(DiceRollEventManager::ROYALE_DICE);
+    const auto bought = std::ranges::find(events, "DiceRollTicketPurchase", &AnalyticsEvent::name);
+    ASSERT_NE(bought, events.end());
+    EXPECT_EQ(ToText(*bought, COMMON_FACTS), R"(DiceRollTicketPurchase DiceRollIapOnly="IAPOnly")");
 }
 
 TEST_F(DiceRollTest, ATicketCostsCoinsOrAVideoEveryHalfHour) {

@@ -3,7 +3,6 @@
 
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/unlock_manager.h"
 #include "game/services/adv_manager.h"
 #include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
@@ -15,7 +14,7 @@ class EndlessTreasure : public PurchaseTest {
 protected:
     EndlessTreasure() {
         LetGreet({MapStep::EndlessTreasureStart});
-        Reach(UnlockManager::ENDLESS_TREASURE_UNLOCK_LEVEL + 1);
+        Reach(EndlessTreasureManager::ENDLESS_TREASURE_UNLOCK_LEVEL + 1);
     }
     static EndlessTreasureManager& Event() { return *EndlessTreasureManager::Instance(); }
     void Pass(TimeSpan time) {
@@ -49,9 +48,9 @@ protected:
 };
 
 TEST_F(EndlessTreasure, LastsTwoDaysFromItsGreetingAndComesAgain) {
-    Reach(UnlockManager::ENDLESS_TREASURE_UNLOCK_LEVEL);
+    Reach(EndlessTreasureManager::ENDLESS_TREASURE_UNLOCK_LEVEL);
     EXPECT_FALSE(IsLiveAfter(0));
-    Reach(UnlockManager::ENDLESS_TREASURE_UNLOCK_LEVEL + 1);
+    Reach(EndlessTreasureManager::ENDLESS_TREASURE_UNLOCK_LEVEL + 1);
     LetGreet({});
     EXPECT_FALSE(IsLiveAfter(0)) << "somebody else greets";
     LetGreet({MapStep::EndlessTreasureStart});
@@ -61,7 +60,7 @@ TEST_F(EndlessTreasure, LastsTwoDaysFromItsGreetingAndComesAgain) {
     EXPECT_FALSE(IsLiveAfter(7.9));
     EXPECT_TRUE(IsLiveAfter(0.2));
 
-    Buy(Ids::ENDLESS_TREASURE);
+    Buy("EndlessTreasure");
     EXPECT_FALSE(IsLiveAfter(2.1));
     EXPECT_FALSE(IsLiveAfter(16.9)) << "who has bought gets a longer rest";
     EXPECT_TRUE(IsLiveAfter(0.2));
@@ -94,7 +93,7 @@ TEST_F(EndlessTreasure, PaysWhatTheBoughtBoxHoldsWheneverThePaymentComes) {
         LetGreet({});
         BeginAt(each.tier, TreasureBoxes::V1, each.ago);
         const int before = ItemManager::Gems();
-        Buy(Ids::ENDLESS_TREASURE);
+        Buy("EndlessTreasure");
         KillAndReturn();
         EXPECT_EQ(ItemManager::Gems() - before, 100);
         EXPECT_EQ(Event().CurrentTier(), each.nextTier);
@@ -104,7 +103,7 @@ TEST_F(EndlessTreasure, PaysWhatTheBoughtBoxHoldsWheneverThePaymentComes) {
 TEST_F(EndlessTreasure, OffersNoBoxThatALatePaymentHasOpened) {
     constexpr int FOR_SALE = 6;
     BeginAt(FOR_SALE - 1, TreasureBoxes::V1);
-    Buy(Ids::ENDLESS_TREASURE, StorePayment::Tomorrow);
+    Buy("EndlessTreasure", StorePayment::Tomorrow);
     StepSeconds(1);
     Tap("\"OK\"");
     const Ref<ET_UI> window = Event().ShowPopUp()->Get<ET_UI>();

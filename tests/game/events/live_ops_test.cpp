@@ -10,7 +10,6 @@
 #include "game/level/level_news.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/progress/map_messages.h"
-#include "game/services/config/fire_config.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/level/ending_fixture.h"
@@ -30,7 +29,10 @@ protected:
         WaitForSwitches();
     }
     void WaitForSwitches() {
-        ASSERT_TRUE(WaitFor([] { return ZibFireConfig::ENABLE_ICERUSH && ZibFireConfig::ENABLE_KEY_RUSH; }));
+        ASSERT_TRUE(WaitFor([] {
+            const RemoteConfig& sent = App().Service<RemoteConfig>();
+            return sent.GetText("enable_icerush") == "true" && sent.GetText("enable_key_rush") == "true";
+        }));
     }
     LiveOpsManager& Events() { return *LiveOpsManager::Instance(); }
     int KeysInBubbles() {
@@ -105,7 +107,7 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
               (std::set{BoostType::ThunderBubble, BoostType::Bomb_Board, BoostType::BigBomb_Board}));
 
     Level().gameSceneController->QuitAndGoHome();
-    ASSERT_TRUE(WaitFor([&] { return FindSeen("CrownWarning") && CanPress(*FindSeen("\"Yes\"")); }));
+    ASSERT_TRUE(WaitFor([&] { return FindSeen("Warning") && CanPress(*FindSeen("\"Yes\"")); }));
     app->input.TouchDown(0, MiddleOf(*FindSeen("\"Yes\"")));
     Step(2);
     app->input.TouchUp(0, MiddleOf(*FindSeen("\"Yes\"")));

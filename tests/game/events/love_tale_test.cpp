@@ -10,7 +10,9 @@
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
+#include "game/events/love_tale/love_tale_reports.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 #include "tests/support/told_videos.h"
 
 namespace orbrush {
@@ -302,6 +304,17 @@ TEST_F(LoveTale, ARecordFromAWrongClockOrDamagedOneDoesNotStopTheTale) {
     EXPECT_FALSE(Tale().Run());
     OpenMap(3);
     EXPECT_TRUE(Tale().IsLoveTaleEventLive());
+}
+
+TEST_F(GameTest, TheMakersHearOfLoveTalesLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendLoveTalesEntered(1); }, R"(LoveTales level=0 Name="1.0")"},
+        {[] { SendLoveTalesMapVersion("V1"); }, R"(LoveTales Name="V1")"},
+        {[] { SendLoveTalesLevelHit(2, 4, LEVEL_REPORT); },
+         R"(LoveTales_LevelUp ReportingLevel="9000012" ActualLevel="0012" Name="2.4" Result="Win" Balls=31 Score=4200)"
+         R"( Time=62.5 value=4.99)"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -6,7 +6,9 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/race/race_reports.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 
 #include <algorithm>
 #include <set>
@@ -151,6 +153,17 @@ TEST_F(Race, AnEndedRacePaysOnceAndTheNextOneWaits) {
     ASSERT_TRUE(WaitForTime());
     race()->CheckForNewRace();
     EXPECT_FALSE(race()->IsNewRacePopUpPending()) << "a day hasn't passed";
+}
+
+TEST_F(GameTest, TheMakersHearOfRacesLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendRaceBeginHit(true, 120); }, R"(Race Result="RaceBegin" Category="Start_120")"},
+        {[] { SendRaceFinishHit(120, 130, 2, "Win"); },
+         R"(Event_Finish Name="Race" EventStartLevel="120" EventFinishLevel="130" Rank="2" Result="Win")"},
+        {[] { SendRaceHit("2", 130, 60, 90.5); },
+         R"(Race Result="2" Category="Finish_130" Time=60.0 ActualTime=90.5)"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

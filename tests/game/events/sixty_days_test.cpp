@@ -13,6 +13,7 @@
 #include "game/events/wager/wager_event_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/map/room/top_map_events.h"
+#include "game/services/reports/analytics.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/frost_overlay.h"
@@ -27,7 +28,7 @@ using MapEvents::eventType, MapEvents::TopMapEvents;
 /// The map without its worlds and pages, at which nobody looks here.
 constexpr const char* BARE_MAP = R"(<scene index="4">
   <object name="Camera"><Camera halfHeight="5"/></object>
-  <object name="Visit"><ShowAdPopup UIParent="PopUps"/><MapCalls/><MapEventButtonHandler/>
+  <object name="Visit"><ShowAdPopup UIParent="PopUps"/><MapCalls/>
     <MapRoom leftRail="LeftRail" rightRail="RightRail" slot="Slot" corner="Corner" portrait="Portrait" plainPortrait="Face" waiting="Waiting" card="FoldCard"/>
   </object>
   <canvas name="MapUI" layer="UI" order="6">
@@ -244,9 +245,21 @@ protected:
         turnStart = TopMapEvents::Instance()->mapEventsData.eventStartTime;
     }
 
+    /// Whoever reads reports knows the names of what runs in this order.
+    void WatchReports() {
+        const std::string names = ZibFirebaseAnalytics::LiveEvents();
+        std::string ordered;
+        for (const char* name : {"KeyRush", "+CoinBonanza", "+Collectible", "+PrismTide", "+PinFest",
+                                 "+CatchThief", "+StarDuel", "+GoldPinDuel", "+LoveTale"})
+            if (names.find(name) != std::string::npos)
+                ordered += name;
+        EXPECT_EQ(names, ordered) << Now();
+    }
+
     void Watch() {
         for (Watched& event : events)
             Watch(event);
+        WatchReports();
         const MapEvents::MapEventsData& slot = TopMapEvents::Instance()->mapEventsData;
         if (slot.currentEventName != eventType::NONE &&
             std::exchange(turnStart, slot.eventStartTime) != slot.eventStartTime)

@@ -8,11 +8,14 @@
 #include "game/economy/item_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
+#include "game/events/collectible/collectible_reports.h"
+#include "game/events/thief/thief_reports.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/map_messages.h"
 #include "platform/network/stand_in_world.h"
 #include "platform/notifications/notification_list.h"
 #include "tests/game/level/ending_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -135,6 +138,15 @@ TEST_F(SlotEvents, TheLastCoinsEndTheEvent) {
     VisitMap();
     EXPECT_FALSE(CoinBonanzaManager::Instance()->IsEventLive());
     EXPECT_EQ(CoinBonanzaManager::Instance()->TotalCoinsCollected(), 0) << "the record is gone";
+}
+
+TEST_F(GameTest, TheMakersHearOfEventsOfTheMapsSlotLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendCatchTheThiefBeginHit(true, 50); }, R"(TreassureDash Result="Begin" Category="Start_50")"},
+        {[] { SendCollectibleEventFinishHit(30, 40, 7); },
+         R"(Event_Finish Name="CollectibleEvent" EventStartLevel="30" EventFinishLevel="40" Progress="7")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -8,7 +8,9 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"
 #include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/star_duel/star_duel_reports.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -146,6 +148,14 @@ TEST_F(Duels, AClockThatWasWrongNeitherEndsADuelNorHoldsUpTheNext) {
     Duel().FinishEvent(true);
     OpenMap();
     EXPECT_TRUE(Duel().CanShowEventStartPopUp()) << "on Tuesday";
+}
+
+TEST_F(GameTest, TheMakersHearOfDuelsLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendStarDuelBeginHit(true, 50); }, R"(StarDuel Result="Begin" Category="Start_50")"},
+        {[] { SendGoldPinDuelBeginHit(false, 50); }, R"(GoldPinDuel Result="Cancel" Category="Start_50")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -8,9 +8,11 @@
 #include "game/events/wager/wager_event_manager.h"
 #include "game/events/wager/wager_event_popup.h"
 #include "game/events/wager/wager_level.h"
+#include "game/events/wager/wager_reports.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/progress/played_level.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 #include "tests/support/told_videos.h"
 
 namespace orbrush {
@@ -144,6 +146,18 @@ TEST_F(Wager, AVideoSparesTheWaitForTheNextRowAlsoWhenTheGameIsKilledBehindIt) {
     app->world.FindAll<WagerEventPopup>(true).front()->OnWatchAdButtonClick();
     StartAgain();
     EXPECT_EQ(Manager().GetWonRemainingTime(), TimeSpan());
+}
+
+TEST_F(GameTest, TheMakersHearOfWagersLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendWagerEntered(50, 5); }, "Wager Coin_Spend=50 Max_Level=5"},
+        {[] { SendWagerResult(2, 100, 5, "Won"); },
+         R"(Wager Attempts=2 Max_Level=5 Coin_Won=100 Result="Won")"},
+        {[] { SendWagerLevelHit(3, LEVEL_REPORT, "x2"); },
+         R"(Wager_Levelup ReportingLevel="9000012" ActualLevel="0012" Name="Wager_3" Result="Win" Balls=31 Score=4200)"
+         R"( Time=62.5 ModeType="x2" value=4.99)"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "game/economy/item_manager.h"
 #include "game/gifts/anniversary.h"
 #include "game/gifts/dead_user_constants.h"
+#include "game/gifts/dead_user_report.h"
 #include "game/gifts/login_manager.h"
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/map/show_ad_popup.h"
@@ -10,6 +11,7 @@
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -187,6 +189,13 @@ TEST_F(Anniversaries, PayAllThatIsDueOnceWheneverTheGameIsKilled) {
         EXPECT_EQ(Boosters(BoostType::ThunderBubble), 1) << moment;
         EXPECT_FALSE(log.Saw("Invalid gift")) << moment;
     }
+}
+
+TEST_F(GameTest, TheMakersHearOfWhoComesBackLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendDeadUserGiftHit(14, "gift"); }, R"(DeadUserGift inactive_days="14" reward="gift")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

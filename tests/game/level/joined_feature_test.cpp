@@ -201,8 +201,7 @@ TEST_F(JoinedFeatures, AWonStakeIsTheEventsAlone) {
     EXPECT_EQ(ShownText(Level().hud->txtLevelPopups.at(0)->GetObject()), "All or nothing");
     EXPECT_EQ(Play().Collected(App().Service<ShellItems>().shell), 0);
     WinLevel();
-    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
-    EXPECT_TRUE(FindText("All or nothing"));
+    EXPECT_TRUE(WaitFor([&] { return Seen("WinMenu") && FindText("All or nothing"); }));
     EXPECT_FALSE(FindText("+0")) << "nothing is promised that isn't saved";
     EXPECT_EQ(ItemManager::Gems(), PRIZE);
     TapWhenSeen("WinMenu/Front/Card/Next/button-green");

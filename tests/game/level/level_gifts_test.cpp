@@ -86,6 +86,20 @@ TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
         EXPECT_EQ(shown.txt->text, "30") << shot;
         EXPECT_NEAR(shown.GetObject().Position().x, 0, 0.01f) << "in their middle";
     }
+    const float highest = Play().board.Space().topLimit;
+    Level().view->Seen({.kind = BoardEvent::ShotAttached});
+    Level().view->Seen({.kind = BoardEvent::Popped, .points = 10, .position = {0, highest + 0.2f}});
+    StepSeconds(shown.visibleDuration * 0.9);
+    EXPECT_LE(shown.GetObject().Position().y, highest + 0.25f) << "it hides behind the level's number";
+}
+
+TEST_F(LevelGifts, QuickShotsArePraisedOneAtATime) {
+    Start(PLAIN_LEVEL);
+    const Ref<ScoreText> last = ScoreTextEffect::Instance()->megaScoreTxt;
+    ScoreTextEffect::Instance()->ShowScoreTxt({0, 1}, 170, true, 15);
+    Level().view->Seen({.kind = BoardEvent::Combo, .value = 2, .other = 14});
+    EXPECT_TRUE(Level().textEffects->IsComboEffectVisible());
+    EXPECT_FALSE(last->GetObject().IsActive()) << "two praises at once";
 }
 
 TEST_F(LevelGifts, LargeWordsStayInThePicture) {

@@ -11,9 +11,11 @@
 #include "game/piggy_bank/gold_piggy_bank_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_coin_counter.h"
+#include "game/piggy_bank/piggy_reports.h"
 #include "game/reminders/pending_notifications.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -285,6 +287,15 @@ TEST_F(PiggyOnMap, WhatTheEventHasLeftIsOfferedOnce) {
     KillAndReturn();
     EXPECT_FALSE(IsSeen("PiggyBank/Left"));
     EXPECT_FALSE(Banker().CanStart()) << "not for two days";
+}
+
+TEST_F(GameTest, TheMakersHearOfPiggyBanksLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendDoublePiggyBankHit(true); }, R"(GoldPiggyBank Result="GoldPiggyShown")"},
+        {[] { SendDoublePiggyBankPurchaseHit("Bought", 90); },
+         R"(GoldPiggyBank Result="Bought" Category=90)"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

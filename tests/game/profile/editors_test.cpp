@@ -35,6 +35,12 @@ TEST_F(Editors, CheckNames) {
         {"A\u00A0B", empty},
         {"A\nB", empty},
         {"A\u202EB", empty}, // would turn the line around it
+        {"A\u2028B", empty},
+        {"\u3164\u3164", empty}, // fillers of Korean syllables, blanks to who reads
+        {"\u2800", empty},       // braille without a dot
+        {"\u0301\u0301", empty},
+        {"A\u0300\u0301\u0302\u0303", empty}, // a pile that covers the lines above
+        {"Vie\u0323\u0302t", ""},
         {"A\xFF", empty},
         {"Ottokar8", ""},
         {"Ottokar89", tooLong},

@@ -3,9 +3,11 @@
 #include "game/core/net/reachability.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/cross_promo_popup.h"
+#include "game/promo/promo_report.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
+#include "tests/support/reports.h"
 #include "tests/support/service_flow_fixture.h"
 
 namespace orbrush {
@@ -107,6 +109,14 @@ TEST_F(SentPromotion, PicksByWeightAndShowsWhatWasSeenLeast) {
     RestartGame(); // it is kept
     EXPECT_EQ(Apps().GetLowestViewed(icons), "3");
     EXPECT_EQ(Apps().GetLowestViewed({}), "");
+}
+
+TEST_F(GameTest, TheMakersHearOfTheirOtherGamesLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendCrossPromoClickHit("App", "Icon", "i", "n", "Map"); },
+         R"(CrossPromoClicked Category="App" Type="Icon" Name="i" Other="n" Source="Map")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

@@ -1,11 +1,12 @@
 #include "engine/store/obscured_store.h"
+#include "game/ads/ad_switches.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/config/spin_wheel_config.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/constants.h"
 #include "game/services/fire.h"
+#include "game/wheels/spin_wheel_config.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
 
@@ -27,37 +28,37 @@ TEST_F(Configuration, HasItsBuiltInValuesUntilOthersAreSent) {
     for (const bool isReady : {false, true}) {
         if (isReady)
             MakeReady();
-        EXPECT_TRUE(ZibFireConfig::ENABLE_TOURNEY);
+        EXPECT_TRUE(ZibFireConfig::ENABLE_ANIMATIONS);
         EXPECT_FALSE(ZibFireConfig::ENABLE_BONUS_WORLD);
-        EXPECT_EQ(ZibFireConfig::AD_GAP, 100);
+        EXPECT_EQ(ZibFireConfig::AD_LEVEL, 11);
         EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.0f);
         EXPECT_TRUE(ZibFireConfig::SKILL_STRATEGY.Has(ZibFireConfig::SkillStrategy::Subtract));
-        EXPECT_EQ(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().unPaidNumberOfDays, 20);
+        EXPECT_EQ(SPIN_WHEEL_CONFIG.Get().unPaidNumberOfDays, 20);
     }
 }
 
 TEST_F(Configuration, TakesWhatIsSent) {
     RemoteConfig& remote = MakeReady();
-    remote.Activate({{"enable_tourney", "None"},
-                     {"enable_pass", "maybe"},
-                     {"ad_gap", ""},
+    remote.Activate({{"enable_animation", "None"},
+                     {"enable_subscriptions", "maybe"},
+                     {"ad_level", ""},
                      {"enable_any_ads", "false"},
                      {"continue_price_multi", "1200"},
                      {"spin_wheel_config", "{\"isOn\":"}});
-    EXPECT_FALSE(ZibFireConfig::ENABLE_TOURNEY);
-    EXPECT_FALSE(ZibFireConfig::ENABLE_PASS);
-    EXPECT_TRUE(log.Saw("Invalid defaultConfigValues for enable_pass"));
+    EXPECT_FALSE(ZibFireConfig::ENABLE_ANIMATIONS);
+    EXPECT_FALSE(ZibFireConfig::ENABLE_SUBSCRIPTIONS);
+    EXPECT_TRUE(log.Saw("Invalid defaultConfigValues for enable_subscriptions"));
     const size_t lines = log.lines.size();
-    EXPECT_FALSE(ZibFireConfig::ENABLE_PASS);
+    EXPECT_FALSE(ZibFireConfig::ENABLE_SUBSCRIPTIONS);
     EXPECT_EQ(log.lines.size(), lines) << "told once, or it pushes out what else went wrong";
-    EXPECT_EQ(ZibFireConfig::AD_GAP, 0);
-    EXPECT_FALSE(ZibFireConfig::ENABLE_INTERSTITIAL_ADS);
+    EXPECT_EQ(ZibFireConfig::AD_LEVEL, 0);
+    EXPECT_FALSE(ENABLE_INTERSTITIAL_ADS);
     EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.2f);
-    EXPECT_EQ(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().paidNumberOfDays, 5);
+    EXPECT_EQ(SPIN_WHEEL_CONFIG.Get().paidNumberOfDays, 5);
     remote.Activate({{"continue_price_multi", "2000"}, {"spin_wheel_config", "{\"isOn\":true}"}});
     EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.5f);
-    EXPECT_TRUE(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().isOn);
-    EXPECT_TRUE(ZibFireConfig::ENABLE_INTERSTITIAL_ADS);
+    EXPECT_TRUE(SPIN_WHEEL_CONFIG.Get().isOn);
+    EXPECT_TRUE(ENABLE_INTERSTITIAL_ADS);
 }
 
 TEST_F(Configuration, OfTheServerIsTheLastThatWasSynced) {

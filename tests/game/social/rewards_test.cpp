@@ -4,7 +4,9 @@
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
 #include "game/social/rewards/social_rewarder.h"
+#include "game/social/social_reports.h"
 #include "tests/game/social/social_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -121,6 +123,16 @@ TEST_F(SocialRewards, NobodyIsInvitedByAnAccountThatTheInviterWillLeave) {
     ASSERT_TRUE(Facebook().IsLoggedIn());
     GoToMap(20);
     EXPECT_FALSE(AddFbFriendButton::NeedButton());
+}
+
+TEST_F(GameTest, TheMakersHearOfSharingAndRatingLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendShareHit("Win", "7"); }, R"(Share Name="7" Category="Win")"},
+        {[] { SetRateUIViewHit("P"); }, R"(ABTest Category="RateUI" Name="P" Type="None" Result="Viewed")"},
+        {[] { SetRateUIClickHit("P", "Lose"); },
+         R"(ABTest Category="RateUI" Name="P" Type="None" Result="Lose")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

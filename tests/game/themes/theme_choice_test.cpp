@@ -2,11 +2,13 @@
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/themes/filling_figure.h"
+#include "game/themes/theme_report.h"
 #include "game/themes/theme_ui.h"
 #include "game/themes/total_star_button.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 namespace {
@@ -103,6 +105,13 @@ TEST_F(ThemeScreen, EverybodyHasANameAndIsMetAtALevelOrLater) {
 TEST(TotalStars, AreThoseUpToTheEndOfTheRegion) {
     for (const auto& [level, stars] : {std::pair(1, 60), {20, 60}, {21, 120}, {45, 180}})
         EXPECT_EQ(TotalStarButton::GetStarCountForRegion(level), stars) << level;
+}
+
+TEST_F(GameTest, TheMakersHearOfLooksThatAreChosenLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { ThemeCharacterSelected("Nova"); }, R"(ThemeCharacterSelected Name="Nova")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace

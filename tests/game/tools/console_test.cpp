@@ -50,6 +50,7 @@ TEST_F(TesterConsole, RunsNothingForWhoIsNoTester) {
     TesterCommands::Run(command);
     EXPECT_EQ(runs, 1);
     TesterCommands::Run(Find(" RM: "));
+    EXPECT_TRUE(TestRewardMultiplier());
     TesterCommands::Run(Find("Theme"));
     (AppConfig::TEST)() = true;
     TakeRight();
@@ -57,9 +58,12 @@ TEST_F(TesterConsole, RunsNothingForWhoIsNoTester) {
     TesterCommands::Run(Find("ContinueIAP"));
     EXPECT_EQ(runs, 1);
     EXPECT_EQ(EnhancedDebugTool::Now().ContinueIAP, 3);
-    EXPECT_FALSE(EnhancedDebugTool::Now().TestRewardMultiplier) << "what was switched ends with the right";
+    EXPECT_FALSE(TestRewardMultiplier());
     EXPECT_FALSE((AppConfig::TEST)());
     EXPECT_FALSE(AppConfig::CurrentThemeForTest());
+    TesterRight::Source() = [] { return true; };
+    Step();
+    EXPECT_FALSE(TestRewardMultiplier()) << "what was switched has ended with the right";
 }
 
 TEST_F(TesterConsole, TellsTheStepsOfItsCycles) {

@@ -4,7 +4,9 @@
 #include "game/map/map_ui.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/reminders/local_notifications.h"
+#include "game/tournament/tourney_reports.h"
 #include "game/tournament/zibas_tournament_manager.h"
+#include "tests/support/reports.h"
 #include "tests/support/service_flow_fixture.h"
 
 namespace orbrush {
@@ -101,6 +103,17 @@ TEST_F(TournamentTest, KeepsItsBoardsWhenTheServiceFails) {
         EXPECT_TRUE(Tournament().IsLeagueLbValid()) << trouble;
         EXPECT_EQ(Tournament().Tourney()->TourneyId, id) << trouble;
     }
+}
+
+TEST_F(TournamentTest, SaysWhyTheWorldHasNoList) {
+    ASSERT_TRUE(HasBoards());
+    service.Ask({{"Path", BOARDS}, {"Kind", "status"}, {"Code", 500}, {"Times", 9}});
+    Tournament().globalLb.reset();
+    OpenMap();
+    Tap("Tabs/Tourney");
+    StepSeconds(1);
+    Tap("Boards/World");
+    EXPECT_TRUE(WaitFor([&] { return IsSeen("NoNetwork"); }, 5)) << "the network is there, but no answer";
 }
 
 TEST_F(TournamentTest, ShowsThePlayersNewestStarsBeforeOthersWithAsMany) {
@@ -281,6 +294,16 @@ TEST_F(TournamentTest, HasItsTabFromLevel42On) {
     OpenMap();
     EXPECT_TRUE(IsSeen("Tabs/Tourney"));
     EXPECT_LT(tabs()->NormalItemWidth(), four);
+}
+
+TEST_F(GameTest, TheMakersHearOfTournamentsLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendTourneyResult("t", 12, 3, 4, 50); },
+         R"(tourney_result tourney_id="t" stars="12" league_id=3 league_rank="4" global_rank="50")"},
+        {[] { SendTourneyResult("t", 12, 0, 0, 50); },
+         R"(tourney_result tourney_id="t" stars="12" global_rank="50")"},
+    };
+    ExpectTold(*app, REPORTS);
 }
 
 } // namespace orbrush

@@ -78,16 +78,13 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     ZibExitDialogUI::Opened.Add(
         [](ZibExitDialogUI& exit) { exit.Warn(App().pictures->Find("icons/star"), "The kite is lost"); });
-    const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog({.text = "Leave?",
-                                                                .title = "Level",
-                                                                .button1Text = "Yes",
-                                                                .button2Text = "No",
-                                                                .ShowWagerWarning = true});
+    const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog(
+        {.text = "Leave?", .title = "Level", .button1Text = "Yes", .button2Text = "No"});
     dialog->SubscribeClosed(Note());
     StepSeconds(0.5);
     EXPECT_TRUE(FindSeen("\"The kite is lost\""));
-    EXPECT_TRUE(dialog->WagerWarning->IsActive());
-    EXPECT_FALSE(dialog->GoldPinWarning[0]->IsActive() || dialog->iceRushContent[0]->IsActive());
+    dialog->Warn(App().pictures->Find("icons/crown"), "A crown is lost");
+    EXPECT_EQ(dialog->atStake->sprite, App().pictures->Find("icons/star")) << "the first thing that is lost";
     app->scenes.Load("Gallery");
     StepSeconds(0.5);
     EXPECT_EQ(labels, Labels{ZibExitDialogUI::SCENE_CHANGED});

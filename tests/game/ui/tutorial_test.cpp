@@ -1,3 +1,4 @@
+#include "engine/draw/camera.h"
 #include "game/spare/ui/tutorial/tutorial_parts.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
@@ -39,6 +40,16 @@ TEST_F(Tutorial, OnlyTheControlInTheLightCanBePressed) {
     EXPECT_FALSE(overlay.tutorialPanel->IsActive());
     Step();
     EXPECT_TRUE(CanPress(other));
+}
+
+TEST_F(Tutorial, TheHandStaysInThePicture) {
+    const Ref<Object> hand = overlay.duplicateBtn->GetObject().Find("Hand");
+    for (const float x : {0.1f, 0.5f, 0.94f}) {
+        overlay.Show(
+            {.position = Camera::Main()->PixelsToWorld({x * App().ScreenSize().x, 300}), .button = &target});
+        Step();
+        EXPECT_EQ(hand->LocalScale().x<0, x> 0.9f) << x;
+    }
 }
 
 TEST_F(Tutorial, WhoWaitsIsHelpedOnceAndOnlyWithWhatIsShown) {

@@ -1,8 +1,10 @@
 #include "game/core/store/json_convert.h"
 #include "game/services/subscription_manager.h"
 #include "game/vip/free_rewards_popup.h"
+#include "game/vip/vip_reports.h"
 #include "platform/notifications/notifications.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/reports.h"
 
 using namespace orbrush;
 
@@ -229,4 +231,14 @@ TEST_F(SubscriptionTest, TheCloudKnowsTheContinuesOfTheDay) {
         Vip().DataRetrievedFromServer({useless});
         EXPECT_EQ(Vip().FreeContinueCount(), 1);
     }
+}
+
+TEST_F(GameTest, TheMakersHearOfTheMembershipLetterForLetter) {
+    const ToldReport REPORTS[] = {
+        {[] { SendSubscriptionPopupEvent("View", 2, "Map"); },
+         R"(Vip_Subscription Result="View" UI.Name="V2" Category="Map")"},
+        {[] { SendSubscriptionRewardEvent("Claim", 2); }, R"(Vip_Reward Result="Claim" UI.Name="V2")"},
+        {[] { SendSubscriptionEvent("Buy"); }, R"(Subscription Result="Buy")"},
+    };
+    ExpectTold(*app, REPORTS);
 }

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <lz4.h>
 
+#include <array>
 #include <cstring>
 #include <iterator>
 #include <map>
@@ -212,6 +213,24 @@ TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
         } catch (const ArtError& error) {
             EXPECT_NE(std::string(error.what()).find(wrong.message), std::string::npos)
                 << "said: " << error.what() << "\nnot: " << wrong.message;
+        }
+    }
+}
+
+TEST_F(BakerTest, ADressReplacesOnlyWhatIsThere) {
+    using Case = std::array<std::string, 3>;
+    for (const auto& [right, wrong, message] :
+         {Case{"<kit:part name=\"box\" size=\"\" colour=\"red\"><kit:box",
+               "<kit:part name=\"bix\" size=\"\" colour=\"red\"><kit:box", "no part 'bix' to dress"},
+          Case{"name=\"red\" base=\"#0000ff\"", "name=\"rad\" base=\"#0000ff\"", "no colour 'rad'"}}) {
+        std::string kit = KIT;
+        ASSERT_NE(kit.find(right), kit.npos);
+        art.Write("kit/kit.svg", kit.replace(kit.find(right), right.size(), wrong));
+        try {
+            Bake();
+            ADD_FAILURE() << "not noticed: " << wrong;
+        } catch (const ArtError& error) {
+            EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
         }
     }
 }

@@ -5,6 +5,15 @@
 namespace orbrush::Constants {
 
 namespace Firebase {
+namespace Dimensions {
+constexpr const char* DICE_ROLL_IAP_ONLY = "DiceRollIapOnly";
+constexpr const char* MODE_TYPE = "ModeType";
+} // namespace Dimensions
+
+namespace Metrics {
+constexpr const char* ACTUAL_TIME = "ActualTime";
+} // namespace Metrics
+
 namespace VirtualCurrencyNames {
 constexpr const char* GEMS = "Gems";
 constexpr const char* SPIN_WHEEL = "SpinWheel";
@@ -191,6 +200,7 @@ constexpr const char* MAIL = "Mail";
 } // namespace Login
 
 namespace Buttons {
+constexpr const char* THEME_CHARACTER_SELECTED = "ThemeCharacterSelected";
 constexpr const char* CATEGORY = "Button";
 constexpr const char* MAP_BTN_CATEGORY = "MapButton";
 constexpr const char* MAP_HEADER = "Header";
@@ -235,15 +245,22 @@ constexpr const char* GAME_START_TIME = "GameStartTime";
 constexpr const char* DEVICE_TIME = "DeviceTime";
 } // namespace EnableInternet
 
+namespace GameEvents {
+constexpr const char* EVENT_START_LEVEL = "EventStartLevel";
+constexpr const char* EVENT_FINISH_LEVEL = "EventFinishLevel";
+} // namespace GameEvents
+
 namespace CollectibleEvent {
 constexpr const char* CATEGORY = "CollectibleEvent";
 } // namespace CollectibleEvent
 
 namespace Race {
+constexpr const char* RANK = "Rank";
 constexpr const char* CATEGORY = "Race";
 } // namespace Race
 
 namespace Clan {
+constexpr const char* CLAN_TYPE = "ClanType";
 constexpr const char* CATEGORY = "Clan";
 } // namespace Clan
 

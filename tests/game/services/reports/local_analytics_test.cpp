@@ -7,6 +7,7 @@
 #include "game/core/update_manager.h"
 #include "tests/support/game_fixture.h"
 
+#include <algorithm>
 #include <filesystem>
 
 namespace orbrush {
@@ -58,6 +59,23 @@ TEST_F(LocalRecord, AFirstStartWithAWrongClockMakesNobodyAVeteran) {
         app.reset();
     }
     app = Start();
+}
+
+/// His anniversaries would be years away.
+TEST_F(LocalRecord, WhoBeganOnAFastClockIsNewOnceTheTimeIsKnown) {
+    for (const int daysAgo : {-2000, 40}) {
+        Data().InstallationDate = trueTime - TimeSpan::FromDays(daysAgo);
+        Record().Store();
+        app->End();
+        startsAt = trueTime;
+        app.reset();
+        app = Start();
+        ZibUpdateManager::Instance();
+        ZibUnbiasedTime::Instance();
+        Record();
+        StepSeconds(3);
+        EXPECT_EQ(int((trueTime - Data().InstallationDate).TotalDays()), std::max(daysAgo, 0));
+    }
 }
 
 /// How long the player was away, and whether that began a new session.

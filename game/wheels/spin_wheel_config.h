@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/reflect/describe.h"
+#include "game/services/config/remote_record.h"
 
 namespace orbrush {
 
-/// How often the premium wheel is offered.
+/// How often the premium wheel is offered. The makers can change it from afar.
 struct SpinWheelConfig {
     bool isOn = false;
     bool isOnUnPaidusers = false;
@@ -24,5 +25,6 @@ struct SpinWheelConfig {
         m.Add("paidNumberOfDays", &SpinWheelConfig::paidNumberOfDays);
     }
 };
+extern const RemoteRecord<SpinWheelConfig> SPIN_WHEEL_CONFIG;
 
 } // namespace orbrush

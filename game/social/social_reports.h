@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/services/reports/analytics.h"
+
+namespace orbrush {
+
+// What the makers hear of sharing, and of each look that the question for stars can have.
+
+inline void SendShareHit(const std::string& category, const std::string& itemId) {
+    ZibFirebaseAnalytics::Log("Share", {{"Name", itemId}, {"Category", category}});
+}
+
+inline void SetRateUIViewHit(const std::string& popup) {
+    ZibFirebaseAnalytics::SetABTestViewed("RateUI", popup);
+}
+inline void SetRateUIClickHit(const std::string& popup, const std::string& result) {
+    ZibFirebaseAnalytics::SetABTestWin("RateUI", popup, result);
+}
+
+} // namespace orbrush
