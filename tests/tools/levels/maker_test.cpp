@@ -137,7 +137,7 @@ TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
-        .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
+        .rounds = 3, .sketches = 4, .finalists = 1, .repaints = 1, .look = 4, .proof = 8, .games = 10};
     const auto make = [&](int variant) {
         LevelPlan plan = PlanJourney("tools/levels", 5, {}, {})[61];
         plan.others.clear();
