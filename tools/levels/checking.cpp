@@ -4,8 +4,10 @@
 #include "tools/levels/hand_drawn.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
+#include "tools/levels/moods.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/pieces.h"
+#include "tools/levels/played_faults.h"
 #include "tools/levels/replay.h"
 #include "tools/levels/sound_boards.h"
 #include "tools/levels/texture.h"
@@ -33,22 +35,6 @@ Proof ProofOf(const LogEntry& entry, int level) {
     return level <= FIRST_LESSONS ? Proof::CLOSED : FindIdea(entry.idea)->proof;
 }
 
-/// What only shows when somebody plays.
-std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const LogEntry& entry,
-                                      const PointRules& rules) {
-    std::vector<std::string> faults;
-    constexpr int GAMES = 40;
-    if (level > FIRST_LESSONS && MissesFirst(mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
-        faults.push_back("the first shot finds nothing to match");
-    constexpr int SETTLED = 50; // levels that players like as they are
-    if (level > SETTLED && !IsAboutBounces(*FindIdea(entry.idea)) &&
-        !IsWonStraight(mapData, level, entry.row.Balls, rules))
-        faults.push_back("who never bounces is stuck there");
-    if (FallsToFirstShot(mapData, level, rules))
-        faults.push_back("it falls to its first shot");
-    return faults;
-}
-
 /// With rules it is played, too, unless it is known to be sound.
 Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules,
              const SoundBoards& known) {
@@ -70,11 +56,14 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
             drawn.faults.push_back("its colours lie about like confetti");
         if (texture.AreaSize() < PATCHWORK)
             drawn.faults.push_back("it is a patchwork of colours");
+        for (std::string& fault : ShapeFaults(drawn.mapData))
+            drawn.faults.push_back(std::move(fault));
     }
     const size_t number = SoundBoards::NumberOf(level, drawn.mapData, entry);
     if (!rules || known.Has(number))
         return drawn;
-    const std::vector<std::string> played = PlayedFaults(level, drawn.mapData, entry, *rules);
+    const std::vector<std::string> played =
+        PlayedFaults(level, drawn.mapData, entry.idea, entry.effort, entry.row.Balls, *rules);
     drawn.faults.insert(drawn.faults.end(), played.begin(), played.end());
     if (played.empty())
         drawn.sound = number;
@@ -106,6 +95,7 @@ bool IsHarderThanEnd(const Logbook& logbook, int level) {
     constexpr float CHANCE = 0.03f; // one deviation in the games that are counted
     const auto own = logbook.Entries().find(level), end = logbook.Entries().find(EndOfWorld(level));
     return IsEasierThanEnd(level) && own != logbook.Entries().end() && end != logbook.Entries().end() &&
+           !IsTooEasyForEnd(end->first, end->second.figures.average) && // else the end has to change
            own->second.figures.average < end->second.figures.average - CHANCE;
 }
 
@@ -124,8 +114,8 @@ bool ComesTooOften(const Logbook& logbook, int level) {
 
 } // namespace
 
-LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
-                       const PointRules& rules) {
+static std::vector<Drawn> LookAtAll(const Options& options, const LevelFiles& files, const Logbook& logbook,
+                                    const PointRules& rules) {
     std::vector<Drawn> all(LEVELS + 1);
     SoundBoards sound(options.soundBoards, files);
     InParallel(LEVELS, options.threads, [&](int i) {
@@ -135,9 +125,26 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (drawn.sound)
             sound.Add(drawn.sound);
     sound.Write();
+    return all;
+}
 
+std::set<int> FindUnsound(const Options& options, const LevelFiles& files, const Logbook& logbook,
+                          const PointRules& rules) {
+    const std::vector<Drawn> all = LookAtAll(options, files, logbook, rules);
+    std::set<int> unsound;
+    for (int level = 1; level <= LEVELS; ++level)
+        if (!all[size_t(level)].faults.empty())
+            unsound.insert(level);
+    return unsound;
+}
+
+LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
+                       const PointRules& rules) {
+    const std::vector<Drawn> all = LookAtAll(options, files, logbook, rules);
     const HandDrawn byHand = ReadHandDrawn(options.sources);
     LevelFaults faults;
+    const std::map<int, std::string> outOfMood =
+        FindOutOfMood(logbook, ReadWorlds(options.sources), byHand.ideas);
     std::map<std::string, int> seen;
     for (int level = 1; level <= LEVELS; ++level) {
         const Drawn& drawn = all[size_t(level)];
@@ -153,10 +160,16 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
                 own.push_back(what + std::to_string(other));
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
+        if (const auto found = outOfMood.find(level); found != outOfMood.end())
+            own.push_back(found->second);
+        if (const auto entry = logbook.Entries().find(level);
+            IsEndOfWorld(level) && isFree && entry != logbook.Entries().end() &&
+            IsTooEasyForEnd(level, entry->second.figures.average))
+            own.push_back("it is too easy for the end of a world");
         if (ComesTooOften(logbook, level))
             own.push_back("its world has its idea five times without it");
         if (IsHarderThanEnd(logbook, level))
-            own.push_back("it is harder than the end of its world: measure it anew");
+            own.push_back(HARDER_THAN_END);
         if (!own.empty())
             faults[level] = own;
     }
@@ -204,6 +217,7 @@ bool CheckLevels(const Options& options) {
     }
     std::printf("%zu levels are not as they should be\n\n", faulty);
     TellWinRates(logbook, options.From(), options.To());
+    TellMoods(logbook, ReadWorlds(options.sources), options.From(), options.To());
     return general.empty() && faulty == 0;
 }
 

@@ -139,6 +139,43 @@ void OpenCeiling(Sketch& sketch, Random& random) {
 
 } // namespace
 
+/// What holds the idea is shown, but not at length: no shot reaches what hangs above a long trunk of blanks.
+void ShortenTrunks(Sketch& sketch) {
+    Canvas& canvas = sketch.canvas;
+    const auto isBlank = [&canvas](int y) {
+        bool isAny = false;
+        for (int x = 0; x < Canvas::Width(y); ++x) {
+            const int id = canvas.Get({x, y});
+            if (id && id != BubbleIds::IRON)
+                return false;
+            isAny |= id != 0;
+        }
+        return isAny;
+    };
+    constexpr int STEP = 2; // rows, as short and full ones take turns
+    for (int y = 0; y + STEP < canvas.Rows();) {
+        if (!isBlank(y) || !isBlank(y + 1) || !isBlank(y + 2)) {
+            ++y;
+            continue;
+        }
+        const auto isCut = [y](Spot s) { return s.y >= y && s.y < y + STEP; };
+        const auto moved = [y](Spot s) { return s.y >= y + STEP ? Spot{s.x, s.y - STEP} : s; };
+        Canvas shorter(canvas.Rows() - STEP);
+        canvas.ForEach([&](Spot s) {
+            if (!isCut(s))
+                shorter.Set(moved(s), canvas.Get(s));
+        });
+        canvas = shorter;
+        for (std::vector<Spot>* spots : {&sketch.keys, &sketch.birds}) {
+            std::erase_if(*spots, isCut);
+            std::ranges::transform(*spots, spots->begin(), moved);
+        }
+        std::erase_if(sketch.counter, [&](const auto& other) { return isCut(other.first); });
+        for (auto& [s, id] : sketch.counter)
+            s = moved(s);
+    }
+}
+
 Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
     const Build build = ChooseBuild(brief);
     const Idea* guest = build == Build::BELOW_ANOTHER_IDEA ? ChooseGuest(idea, brief, resting) : nullptr;
@@ -154,6 +191,7 @@ Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Ide
         Sketch upper = guest ? guest->draw(WithRows(brief, above)) : DrawCrown(WithRows(brief, above));
         sketch = Stack(brief, {std::move(upper), idea.draw(below)});
     }
+    ShortenTrunks(sketch);
     TrimBars(sketch, brief.random);
     OpenCeiling(sketch, brief.random);
     return sketch;

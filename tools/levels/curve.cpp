@@ -37,9 +37,10 @@ std::vector<Effort> PlanEfforts() {
             wave = 'H';
         at(level) = wave == 'E' ? Effort::EASY : wave == 'M' ? Effort::MEDIUM : Effort::HARD;
     }
-    // Bosses take over the nearest hard level, but for the ends of worlds: nothing there is harder.
+    // Bosses take over the nearest hard level, but for the ends of worlds: nothing there is harder. Near the
+    // first one there are few.
     for (int boss = BOSSES; boss <= LEVELS; boss += BOSSES) {
-        for (int away = 0; away < WORLD; ++away)
+        for (int away = 0; away < WORLD && boss > BOSSES; ++away)
             if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away;
                 at(hard) == Effort::HARD && (!IsEndOfWorld(hard) || hard == boss)) {
                 at(hard) = Effort::MEDIUM;

@@ -82,11 +82,19 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, f
         better != balls && std::abs(WinShare(average) - winRate) > CLOSE)
         average = play(PlayerSkill::AVERAGE, balls = better, games);
 
+    constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up
+    // The good player thinks long: he plays once, with all the shots that there may be in the end.
+    const std::vector<Outcome> well = play(PlayerSkill::GOOD, balls + MOST_MORE, games * 2 / 5);
     std::vector<Outcome> good, fewest;
     auto playWell = [&] {
-        fewest = good = play(PlayerSkill::GOOD, balls, games * 2 / 5);
-        for (Outcome& outcome : fewest) // the same games, as if they had ended sooner
-            outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
+        const auto within = [&well](int shots) { // the same games, as if they had ended sooner
+            std::vector<Outcome> ended = well;
+            for (Outcome& outcome : ended)
+                outcome.won = outcome.won && outcome.shots <= shots;
+            return ended;
+        };
+        good = within(balls);
+        fewest = within(FewestShots(balls));
     };
     playWell();
     auto playWith = [&](int shots) {
@@ -97,7 +105,6 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, f
         return WinShare(average) < std::max(leastRate, LEAST_AVERAGE) || WinShare(good) < LEAST_GOOD ||
                WinShare(fewest) < LEAST_FEWEST;
     };
-    constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up
     for (int more = 0; more < MOST_MORE && isWall(); ++more)
         playWith(balls + 1);
     auto quickWins = [&](int balls) {
@@ -125,7 +132,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, f
         falls.push_back(outcome.fall);
     figures.fall = Quantile(falls, 0.5f);
     figures.quick = quickWins(balls);
-    figures.gifted = WinsWithGifts(mapData, level, balls, rules, games / 2, seed);
+    figures.gifted = WinsWithGifts(mapData, level, balls, rules, games / 4, seed);
     std::vector<int> endings;
     figures.missed = 0;
     for (const Outcome& outcome : good) {

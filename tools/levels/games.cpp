@@ -6,6 +6,8 @@ namespace orbrush::levels {
 
 namespace {
 
+constexpr float NEARLY_OVER = 0.25f; // of the board is left
+
 int CountChained(const BubbleBoard& board) {
     return int(std::ranges::count_if(board.getBubbleList(),
                                      [&](BubbleRef bubble) { return board.Get(bubble).chainCount > 0; }));
@@ -40,7 +42,7 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         play.FinishTurn();
         if (hasGifts)
             PlaceGifts(play, MOST_GIFTS);
-        int fall = 0, turns = 0, missed = 0;
+        int fall = 0, turns = 0, missed = 0, dry = 0, drySpell = 0, dryEnd = 0;
         bool blind = false;
         const float all = float(play.board.getBubbleList().size());
         float ending = 0;
@@ -50,11 +52,14 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
             ++turns;
             ending = float(turn.before) / all;
             missed += turn.isUseless;
+            dry = turn.isUseless ? dry + 1 : 0;
+            drySpell = std::max(drySpell, dry);
+            dryEnd += turn.isUseless && ending <= NEARLY_OVER;
             if (!play.Get().levelCleared)
                 fall = std::max(fall, turn.taken);
         }
         outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall,
-                            blind, ending, float(missed) / float(std::max(turns, 1))});
+                            blind, ending, float(missed) / float(std::max(turns, 1)), drySpell, dryEnd});
     }
     return outcomes;
 }
@@ -92,10 +97,10 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
     setup.balls = PLENTY;
     setup.mapData = &mapData;
     setup.pointRules = &rules;
-    LevelPlayer player(PlayerSkill::GOOD, uint64_t(level));
+    LevelPlayer player(PlayerSkill::GOOD, 1); // the same games wherever the board stands
     int missed = 0;
     for (int game = 0; game < games; ++game) {
-        setup.seed = uint64_t(level) * 4099 + uint64_t(game);
+        setup.seed = uint64_t(game) + 1;
         LevelPlay play(setup);
         play.board.recordEvents = false;
         play.FinishTurn();
@@ -104,13 +109,34 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
     return float(missed) / float(games);
 }
 
-bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
-    constexpr int GAMES = 40, ENOUGH = GAMES / 20;
+/// Whether so many of these games are won, with all the shots that whoever is stuck is given.
+static bool WinsSome(const MapData& mapData, int level, int balls, const PointRules& rules,
+                     const PlayerSkill& skill, int enough, int games) {
     const int withHelp = std::min(PLENTY, balls + ShotBounds().Clamp(balls, PLENTY));
     int won = 0;
-    for (int game = 0; game < GAMES && won < ENOUGH; ++game)
-        won += PlayMany(mapData, level, withHelp, rules, PlayerSkill::CARELESS, 1, uint64_t(game) + 1)[0].won;
-    return won == ENOUGH;
+    for (int game = 0; game < games && won < enough; ++game)
+        won += PlayMany(mapData, level, withHelp, rules, skill, 1, uint64_t(game) + 1)[0].won;
+    return won == enough;
+}
+
+bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
+    return WinsSome(mapData, level, balls, rules, PlayerSkill::CARELESS, 2, 40);
+}
+
+bool IsEasyStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
+    PlayerSkill straight = PlayerSkill::AVERAGE;
+    straight.banks = 0;
+    return WinsSome(mapData, level, balls, rules, straight, 5, 20);
+}
+
+Dryness DrynessOf(const std::vector<Outcome>& outcomes) {
+    constexpr int SPELL = 4; // shots
+    Dryness dryness;
+    for (const Outcome& outcome : outcomes) {
+        dryness.spells += float(outcome.drySpell >= SPELL) / float(outcomes.size());
+        dryness.end += float(outcome.dryEnd) / float(outcomes.size());
+    }
+    return dryness;
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

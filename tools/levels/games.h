@@ -20,6 +20,8 @@ struct Outcome {
     bool blind = false; // once all that could be played was out of view
     float ending = 0;   // the share of the board that was still there before the winning shot
     float missed = 0;   // the share of the shots that took nothing
+    int drySpell = 0;   // the most shots in a row that took nothing
+    int dryEnd = 0;     // shots that took nothing once three quarters of the board were gone
 };
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed);
@@ -39,12 +41,22 @@ struct GiftedWins {
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                          uint64_t seed);
 
+/// How dry the games were.
+struct Dryness {
+    float spells = 0; // share of the games in which four shots in a row took nothing
+    float end = 0;    // shots of a game that took nothing once three quarters of the board were gone
+};
+Dryness DrynessOf(const std::vector<Outcome>& outcomes);
+
 /// The share of games in which the good player's first shot finds nothing to match.
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
 
 /// Whether somebody who never bounces and never plans gets through: wins one game in twenty, with all the
 /// shots that whoever is stuck is given.
 bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
+
+/// The same for a patient person who aims well but never bounces: an easy level lets him through soon.
+bool IsEasyStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
 
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.

@@ -21,11 +21,11 @@ bool LooksLikeOneOf(const Idea& idea, const Ideas& others) {
 
 class Planner {
 public:
-    Planner(std::vector<World> worlds, uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn)
-        : byHand(byHand), drawn(drawn), random(seed), worlds(std::move(worlds)) {}
+    Planner(std::vector<World> worlds, uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn,
+            const IdeasByLevel& failed)
+        : byHand(byHand), drawn(drawn), failed(failed), random(seed), worlds(std::move(worlds)) {}
 
     std::vector<LevelPlan> Plan() {
-        const std::vector<Effort> efforts = PlanEfforts();
         std::vector<LevelPlan> plans;
         for (int level = 1; level <= LEVELS; ++level) {
             if (level % WORLD == 1)
@@ -57,14 +57,12 @@ private:
         mood = world.mood;
         lead = world.lead;
         inWorld.clear();
-        second = nullptr;
+        second = third = nullptr;
         for (const std::string& name : mood->leads)
-            if (const Idea* idea = FindIdea(name);
-                idea != lead && IsReady(*idea, level) && (!second || LastUse(*idea) < LastUse(*second)))
-                second = idea;
-        if (!second)
-            second = LongestUnused(level, {lead});
-        guest = LongestUnused(level, {lead, second});
+            if (const Idea* idea = FindIdea(name); idea != lead && IsReady(*idea, level))
+                (second ? third : second) = idea;
+        if (third && LastUse(*third) < LastUse(*second))
+            std::swap(second, third);
     }
 
     /// What a level must show, whatever its world: what somebody drew, or a new piece.
@@ -90,31 +88,49 @@ private:
             next = DrawnIdea(level + 1);
         const Ideas neighbours = {previous, DrawnIdea(level - 1), next};
 
-        // The end of a world shows its leading idea, and both it and a feast let much fall.
-        if (IsEndOfWorld(level) && kept && (kept == lead || FallsFar(*kept)) &&
-            Fits(*kept, level, neighbours))
-            return kept;
-        if (IsEndOfWorld(level) && IsReady(*lead, level) && Fits(*lead, level, neighbours))
+        // The end of a world shows its leading idea if that gives a good board; both it and a feast let much
+        // fall.
+        if (IsEndOfWorld(level) && IsReady(*lead, level) && !HasFailed(*lead, level))
             return lead;
-        if (IsEndOfWorld(level) || (IsFeast(level) && !(kept && FallsFar(*kept))))
+        if (IsEndOfWorld(level))
             return AnyFallingFar(level, neighbours);
 
-        if (kept && Fits(*kept, level, neighbours))
+        if (kept && Fits(*kept, level, neighbours) && (!IsFeast(level) || FallsFar(*kept)))
             return kept;
-        const Idea* idea = IdeaOfRole(level);
-        const bool isKnown = idea && (!isHard || LastUse(*idea)); // nobody meets an idea in a hard level
-        if (isKnown && Fits(*idea, level, neighbours))
-            return idea;
-        idea = LongestUnused(level, {lead, second, guest, previous, next},
-                             [&](const Idea& other) { return !isHard || LastUse(other); });
-        return idea ? idea : lead;
+        // Nobody meets an idea in a hard level.
+        const auto isPossible = [&](const Idea& idea) {
+            return !HasFailed(idea, level) && (!isHard || LastUse(idea)) &&
+                   (!IsFeast(level) || FallsFar(idea)) &&
+                   !(efforts[size_t(level)] == Effort::EASY && IsAboutBounces(idea));
+        };
+        for (const Idea* own : IdeasOfRole(level))
+            if (own && isPossible(*own) && Fits(*own, level, neighbours) && !LooksLikeOneOf(*own, soon))
+                return own;
+        const Idea* idea = LongestUnused(level, {lead, second, third, previous, next}, isPossible);
+        return idea ? idea : AnyFallingFar(level, neighbours);
     }
 
-    /// The world's leading idea, the second, the guest, or null for what comes by from other worlds.
-    const Idea* IdeaOfRole(int level) const {
-        constexpr char ROLES[] = "LFSFGLFSFGFLFSFLFGFSLFSL";
-        const char role = ROLES[(level - 1) % WORLD];
-        return role == 'L' ? lead : role == 'S' ? second : role == 'G' ? guest : nullptr;
+    bool HasFailed(const Idea& idea, int level) const {
+        const auto found = failed.find(level);
+        return found != failed.end() && found->second == idea.name;
+    }
+
+    /// The mood's ideas in the order in which the level wants them; none for what comes by from other worlds.
+    Ideas IdeasOfRole(int level) const {
+        constexpr char ROLES[] = "LFSTFLFSTFLFSTFLSFTLFSTL";
+        // What showed the idea of another world and has to change shows one of its own.
+        const auto changes = failed.find(level);
+        const bool wasGuest = changes != failed.end() && !Shows(*mood, changes->second);
+        switch (wasGuest ? 'T' : ROLES[(level - 1) % WORLD]) {
+        case 'L':
+            return {lead, second, third};
+        case 'S':
+            return {second, third, lead};
+        case 'T':
+            return {third, second, lead};
+        default:
+            return {};
+        }
     }
 
     /// Whether an idea can stand here, beside its neighbours and what is settled nearby.
@@ -146,7 +162,7 @@ private:
     /// Two that may stand in for the level's idea.
     Ideas ChooseOthers(const LevelPlan& plan) {
         Ideas others;
-        const Ideas but = {lead, second, guest, previous, plan.idea};
+        const Ideas but = {lead, second, third, previous, plan.idea};
         for (int i = 0; i < 2; ++i)
             if (const Idea* other = plan.isEnd || IsFeast(plan.level) ? AnyFallingFar(plan.level, but)
                                                                       : LongestUnused(plan.level, but))
@@ -227,6 +243,11 @@ private:
         plan.leastNeed = reach.leastNeed + third * float(step) * 0.8f;
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
         plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isGrand || IsFeast(plan.level) ? 3 : 0);
+        if (isHard) { // it takes its time
+            plan.leastNeed = 16;
+            plan.greatestNeed = 21;
+            plan.rows += 3;
+        }
         plan.fall = plan.isGrand || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
         if (!plan.idea)
             return;
@@ -243,22 +264,23 @@ private:
         plan.stage = Stage(std::max(1, stage));
     }
 
-    const IdeasByLevel &byHand, &drawn;
+    const IdeasByLevel &byHand, &drawn, &failed;
     Random random;
     std::vector<World> worlds;
+    const std::vector<Effort> efforts = PlanEfforts();
     std::map<const Idea*, int> usedAt;  // the last level that shows it
     std::map<const Idea*, int> inWorld; // levels so far
     Ideas soon;                         // what the levels after the last one with a free choice show already
     const Mood* mood = nullptr;
-    const Idea *lead = nullptr, *second = nullptr, *guest = nullptr;
-    const Idea* previous = nullptr; // of the level before
+    const Idea *lead = nullptr, *second = nullptr, *third = nullptr; // null while too few are known
+    const Idea* previous = nullptr;                                  // of the level before
 };
 
 } // namespace
 
 std::vector<LevelPlan> PlanJourney(const std::string& sources, uint64_t seed, const IdeasByLevel& byHand,
-                                   const IdeasByLevel& drawn) {
-    return Planner(ReadWorlds(sources), seed, byHand, drawn).Plan();
+                                   const IdeasByLevel& drawn, const IdeasByLevel& failed) {
+    return Planner(ReadWorlds(sources), seed, byHand, drawn, failed).Plan();
 }
 
 } // namespace orbrush::levels

@@ -34,8 +34,8 @@ struct LevelPlan {
 using IdeasByLevel = std::map<int, std::string>;
 /// All levels in order. worlds.csv in the folder of sources settles the worlds. `byHand` names the ideas of
 /// the levels that somebody drew, `drawn` those of all that are finished: they keep them when they are drawn
-/// anew.
+/// anew. What has `failed` there isn't tried again.
 std::vector<LevelPlan> PlanJourney(const std::string& sources, uint64_t seed, const IdeasByLevel& byHand,
-                                   const IdeasByLevel& drawn);
+                                   const IdeasByLevel& drawn, const IdeasByLevel& failed = {});
 
 } // namespace orbrush::levels

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <map>
 
 namespace orbrush::levels {
 
@@ -77,6 +78,29 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(first <= second * 0.7f, "the first star stands too close to the second", first / second);
     keep(second <= third * 0.78f, "the second star stands too close to the third", second / third);
     return broken;
+}
+
+/// The most rows in a row that hold nothing but blanks: no shot reaches what they hang from.
+static int LongestTrunk(const MapData& mapData) {
+    std::map<int, bool> isBlank; // by row
+    for (const auto& [x, y, id] : mapData.BubbleData)
+        isBlank.emplace(y, true).first->second &= id == BubbleIds::IRON;
+    int longest = 0, rows = 0;
+    for (const auto& [y, isAll] : isBlank)
+        longest = std::max(longest, rows = isAll ? rows + 1 : 0);
+    return longest;
+}
+
+std::vector<std::string> ShapeFaults(const MapData& mapData) {
+    constexpr int FIRST_ROWS = 8, LEAST_TO_AIM_AT = 24, LONGEST_TRUNK = 2;
+    std::vector<std::string> faults;
+    if (std::ranges::count_if(mapData.BubbleData, [&](const MapData::Entry& e) {
+            return e.y <= FIRST_ROWS - mapData.MapSizeY;
+        }) < LEAST_TO_AIM_AT)
+        faults.push_back("its first screen has little to aim at");
+    if (LongestTrunk(mapData) > LONGEST_TRUNK)
+        faults.push_back("it hangs below a trunk of blanks");
+    return faults;
 }
 
 std::vector<std::string> BoardFaults(const MapData& mapData, const LevelConfigData& row) {

@@ -20,6 +20,9 @@ constexpr float MOST_BLIND = 0.01f;
 constexpr float LEAST_WITH_GIFTS = 0.88f;
 /// Of the good player's shots that may take nothing, and of his games that may begin with one.
 constexpr float MOST_MISSED = 0.25f, MOST_FIRST_MISSED = 0.5f;
+/// Of the average player's games in which four shots in a row may take nothing, and the shots of a game that
+/// may take nothing once three quarters of the board are gone.
+constexpr float MOST_DRY_SPELLS = 0.25f, MOST_DRY_ENDS = 1;
 /// Of the board that may fall unplayed with the winning shot.
 constexpr float GREATEST_ENDING = 0.45f;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.
@@ -32,6 +35,9 @@ float MostQuickWins(int level);
 /// proof.
 std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
                                       const LevelConfigData& row);
+
+/// What everybody sees before the first shot. The first lessons are small.
+std::vector<std::string> ShapeFaults(const MapData& mapData);
 
 /// What the game's own check says about a board with its shots and stars, without the level's number.
 std::vector<std::string> BoardFaults(const MapData& mapData, const LevelConfigData& row);

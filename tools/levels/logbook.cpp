@@ -102,8 +102,14 @@ std::map<int, std::string> Logbook::Ideas() const {
     return ideas;
 }
 
+constexpr int MILD_WORLDS = 3;
+
+bool IsTooEasyForEnd(int level, float average) {
+    constexpr float CLOSE = 0.08f;
+    return level > MILD_WORLDS * WORLD && average > ReachOf(level).end + CLOSE;
+}
+
 bool IsEasierThanEnd(int level) {
-    constexpr int MILD_WORLDS = 3;
     return level > MILD_WORLDS * WORLD && !IsEndOfWorld(level) && !PractisesNewPiece(level);
 }
 

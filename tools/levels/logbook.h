@@ -20,6 +20,8 @@ struct LogEntry {
 /// Whether a level must not be harder than the end of its world. The first worlds are mild all over, and what
 /// practises a new piece has a small board of its own.
 bool IsEasierThanEnd(int level);
+/// Where the average player wins that often, the end of a world is no end.
+bool IsTooEasyForEnd(int level, float average);
 constexpr int EndOfWorld(int level) {
     return (level + WORLD - 1) / WORLD * WORLD;
 }

@@ -2,6 +2,7 @@
 
 #include "tools/levels/careers.h"
 #include "tools/levels/checking.h"
+#include "tools/levels/exchange.h"
 #include "tools/levels/figures.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
@@ -9,6 +10,7 @@
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/production.h"
+#include "tools/levels/settling.h"
 #include "tools/levels/sheet.h"
 #include "tools/levels/shuffle.h"
 #include "tools/levels/sketches.h"
@@ -48,13 +50,21 @@ int Careers(const Options& options) {
     return 0;
 }
 
-int Shuffle(const Options& options) {
+int TellExchange(const Options& options, std::map<int, int> (*exchange)(const Options& options, bool write)) {
     const bool write = options.words.size() > 3 && options.words[3] == "write";
-    for (const auto& [level, source] : ShuffleLevels(options, write))
+    for (const auto& [level, source] : exchange(options, write))
         std::printf("%4d becomes what %d was\n", level, source);
     std::printf(write ? "Done. \"check\" names what now is out of place.\n"
                       : "Nothing is written. The same command with \"write\" behind it does so.\n");
     return 0;
+}
+
+int Shuffle(const Options& options) {
+    return TellExchange(options, ShuffleLevels);
+}
+
+int Settle(const Options& options) {
+    return TellExchange(options, SettleLevels);
 }
 
 int Time(const Options& options) {
@@ -155,6 +165,7 @@ constexpr Command COMMANDS[] = {
      DrawSketches},
     {"look", "PICTURE.png FILE...", "draws boards from files, with how they would play", 2, LookAt},
     {"shuffle", "FROM TO [write]", "lets levels change places with others near them", 2, Shuffle},
+    {"settle", "FROM TO [write]", "lets levels move into the worlds whose mood they show", 2, Settle},
     {"time", "", "measures the speed of the rules", 0, Time},
 };
 
@@ -175,7 +186,7 @@ int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
         options.soundBoards = std::filesystem::read_symlink("/proc/self/exe").string() + ".sound-boards";
-        FinishShuffle(options);
+        FinishExchange(options);
         for (const Command& command : COMMANDS)
             if (!options.words.empty() && options.words[0] == command.name &&
                 options.words.size() > command.leastWords)

@@ -44,29 +44,37 @@ private:
     void Mend() {
         // Chance has a part in every drawing, and only the finished ones can be compared with each other.
         constexpr int TRIES = 12;
-        std::vector<int> levels;
-        for (int i = 0; i < TRIES && !(levels = ToMend()).empty(); ++i) {
-            std::printf("%zu levels are not as they should be and are drawn anew\n", levels.size());
+        Mending levels;
+        for (int i = 0; i < TRIES && !(levels = ToMend()).IsEmpty(); ++i) {
+            std::printf("%zu levels are not as they should be and are drawn anew, %zu get other shots\n",
+                        levels.draw.size(), levels.measure.size());
             std::fflush(stdout);
-            PlanAnew(levels);
-            MakeAll(levels, false);
+            PlanAnew(levels.draw);
+            MakeAll(levels.measure, true);
+            MakeAll(levels.draw, false);
         }
     }
 
     /// All others keep their ideas, and these take what fits beside them.
     void PlanAnew(const std::vector<int>& levels) {
-        IdeasByLevel kept = logbook.Ideas();
+        IdeasByLevel kept = logbook.Ideas(), failed;
         for (int level : levels)
-            kept.erase(level);
-        plans = PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, kept);
+            if (const auto idea = kept.extract(level))
+                failed.insert({level, idea.mapped()});
+        plans = PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, kept, failed);
         logbook.KeepBelowEnds(plans);
     }
 
-    std::vector<int> ToMend() const {
-        std::vector<int> levels;
-        for (auto& [level, faults] : FindFaults(options, files, logbook, rules))
+    struct Mending {
+        std::vector<int> draw, measure;
+        bool IsEmpty() const { return draw.empty() && measure.empty(); }
+    };
+    Mending ToMend() const {
+        Mending levels;
+        for (const auto& [level, own] : FindFaults(options, files, logbook, rules))
             if (options.Wants(level) && !drawn.grids.count(level))
-                levels.push_back(level);
+                (own == std::vector<std::string>{HARDER_THAN_END} ? levels.measure : levels.draw)
+                    .push_back(level);
         return levels;
     }
 

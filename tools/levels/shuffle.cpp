@@ -1,13 +1,10 @@
 #include "tools/levels/shuffle.h"
 
 #include "engine/base/random.h"
-#include "tools/levels/files.h"
+#include "tools/levels/exchange.h"
 #include "tools/levels/hand_drawn.h"
-#include "tools/levels/logbook.h"
-#include "tools/levels/table.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace orbrush::levels {
 namespace {
@@ -37,33 +34,11 @@ std::map<int, int> Plan(const Options& options, const HandDrawn& drawn) {
     return sources;
 }
 
-std::string PlanPath(const Options& options) {
-    return options.sources + "/unfinished_shuffle.txt";
-}
-
 } // namespace
-
-void FinishShuffle(const Options& options) {
-    FinishReplacing(PlanPath(options));
-}
 
 std::map<int, int> ShuffleLevels(const Options& options, bool write) {
     const std::map<int, int> sources = Plan(options, ReadHandDrawn(options.sources));
-    const LevelFiles files(options.resources);
-    Logbook logbook(options.sources + "/logbook.csv");
-    std::map<std::string, std::string> texts;
-    for (const auto& [level, source] : sources) {
-        if (!logbook.Entries().contains(source))
-            throw std::runtime_error(logbook.Path() + ": level " + std::to_string(source) + " is missing");
-        ReadBoard(files.GridPath(source)); // an unsound one is an error
-        texts[files.GridPath(level)] = ReadFile(files.GridPath(source));
-    }
-    if (write) {
-        logbook.Exchange(sources);
-        texts[logbook.Path()] = logbook.Text();
-        texts.merge(TableFiles(files, logbook));
-        ReplaceTogether(texts, PlanPath(options));
-    }
+    ExchangeLevels(options, sources, write);
     return sources;
 }
 

@@ -10,7 +10,5 @@ namespace orbrush::levels {
 /// made for. The dragon's great levels stay, and those that somebody drew. All that is needed is looked at
 /// before anything is written. Gives the level that each of them gets; `write` also puts them there.
 std::map<int, int> ShuffleLevels(const Options& options, bool write);
-/// What a killed one has begun to write.
-void FinishShuffle(const Options& options);
 
 } // namespace orbrush::levels

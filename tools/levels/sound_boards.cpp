@@ -22,7 +22,8 @@ SoundBoards::SoundBoards(std::string path, const LevelFiles& files) : file(std::
 
 size_t SoundBoards::NumberOf(int level, const MapData& mapData, const LogEntry& entry) {
     std::ostringstream all;
-    all << level << ' ' << entry.row.Balls << ' ' << entry.idea << ' ' << mapData.isStartWithLeft;
+    all << level << ' ' << entry.row.Balls << ' ' << entry.idea << ' ' << int(entry.effort) << ' '
+        << mapData.isStartWithLeft;
     for (const auto [x, y, id] : mapData.BubbleData)
         all << ' ' << x << ' ' << y << ' ' << id;
     return std::hash<std::string>()(all.str());

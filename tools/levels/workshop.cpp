@@ -3,6 +3,7 @@
 #include "tools/levels/composition.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/pieces.h"
+#include "tools/levels/played_faults.h"
 #include "tools/levels/texture.h"
 
 #include <algorithm>
@@ -15,7 +16,8 @@ namespace {
 constexpr int FIRST_LOOK = 10;   // games of the average player
 constexpr int GIFTED_LOOK = 24;  // games with the gifts of a winning streak
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
-constexpr int FEWEST_HARD = 12;  // a hard level should take its time
+constexpr int FEWEST_HARD = 12;  // a hard level should take its time ...
+constexpr int FEWEST_TAKEN_HARD = 14; // ... also for who wins it
 constexpr int MOST_ROWS = 28, MOST_PLANNED = 22;
 constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
 constexpr float ACCEPTED = 1.0f;                      // of a measured level
@@ -90,7 +92,7 @@ private:
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
         return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
-               BoardFaults(board.ToMap()).empty() && IsNew(board);
+               BoardFaults(board.ToMap()).empty() && ShapeFaults(board.ToMap()).empty() && IsNew(board);
     }
 
     /// What was seen before teaches that the layout is worn out.
@@ -162,6 +164,9 @@ private:
             return std::max(0.0f, wanted - fall) / std::max(wanted, 1.0f);
         };
         miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 4;
+        const Dryness dryness = DrynessOf(average);
+        miss += std::max(0.0f, dryness.spells - MOST_DRY_SPELLS * 0.6f) * 5 +
+                std::max(0.0f, dryness.end - MOST_DRY_ENDS * 0.6f) * 2;
         if (miss >= limit)
             return miss;
 
@@ -196,7 +201,9 @@ private:
             factor = 1 / factor;
         miss += std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
         const bool needsBounce =
-            miss < limit && !IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, shots, rules);
+            miss < limit &&
+            ((!IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, shots, rules)) ||
+             (plan.effort == Effort::EASY && !IsEasyStraight(mapData, plan.level, shots, rules)));
         return miss + (needsBounce ? 2 : 0);
     }
 
@@ -248,10 +255,10 @@ private:
 /// longer, and with more games.
 Care CareFor(const LevelPlan& plan, Care care) {
     if (plan.effort == Effort::HARD) {
-        care.rounds += 4;
+        care.rounds += 1;
         care.finalists *= 2;
-        care.repaints *= 2;
-        care.look *= 2;
+        care.repaints += 2;
+        care.look += care.look / 2;
     }
     return care;
 }
@@ -268,7 +275,9 @@ float MissOfWinRate(float won, const LevelPlan& plan) {
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
-    return std::max(0.0f, 1.3f - factor) * 10 + MissOfWinRate(f.average, plan) +
+    const float tooShort =
+        plan.effort == Effort::HARD ? std::max(0.0f, float(FEWEST_TAKEN_HARD) - f.averageNeed) : 0;
+    return std::max(0.0f, 1.3f - factor) * 10 + MissOfWinRate(f.average, plan) + tooShort * 0.4f +
            std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
            std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
            std::max(0.0f, float(LeastFall(plan.level) - f.fall)) * 0.08f +
@@ -294,6 +303,10 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
         made.idea = &idea;
         made.factor = factor;
         made.miss = Judge(made, plan);
+        if (made.miss < best.miss)
+            made.miss += 2 * float(PlayedFaults(plan.level, candidate.board.ToMap(), idea.name, plan.effort,
+                                                made.row.Balls, rules)
+                                       .size());
         if (made.miss < best.miss)
             best = made;
     };

@@ -1,6 +1,7 @@
 #include "tools/levels/worlds.h"
 
 #include "tools/levels/curve.h"
+#include "tools/levels/pieces.h"
 
 #include <algorithm>
 #include <fstream>
@@ -30,6 +31,20 @@ const std::vector<Mood>& Moods() {
 }
 
 } // namespace
+
+bool Shows(const Mood& mood, const std::string& idea) {
+    return std::ranges::find(mood.leads, idea) != mood.leads.end();
+}
+
+int LeastOfMood(const World& world, int firstLevel) {
+    const auto known = std::ranges::count_if(world.mood->leads, [&](const std::string& idea) {
+        const Idea* found = FindIdea(idea);
+        return found->firstLevel <= firstLevel && !IsNewPiece(*found, firstLevel);
+    });
+    constexpr int LEAST[] = {0, 3, 4, 10};
+    const int levels = std::min(WORLD, LEVELS + 1 - firstLevel); // the last world is short
+    return LEAST[known] * levels / WORLD;
+}
 
 std::vector<World> ReadWorlds(const std::string& sources) {
     const std::string path = sources + "/worlds.csv";

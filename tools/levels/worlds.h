@@ -19,6 +19,11 @@ struct World {
     const Idea* lead;
 };
 
+bool Shows(const Mood& mood, const std::string& idea);
+/// How many of a world's 24 levels, from the first one on, show its mood at least. Few of its ideas are known
+/// at first, and one needs a rest between two levels.
+int LeastOfMood(const World& world, int firstLevel);
+
 /// The worlds in order, from worlds.csv in the folder of sources. They are settled: boards that are drawn
 /// anew must fit those that stay.
 std::vector<World> ReadWorlds(const std::string& sources);

@@ -1,9 +1,11 @@
+#include "tools/levels/composition.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
+#include "game/core/kinds/bubble_ids.h"
 #include "game/progress/level_files.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +74,36 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarTwoScore = 1700; }), 1u);
 }
 
+TEST_F(LevelMaker, ThinFirstScreensAndTrunksOfBlanksAreFaults) {
+    const auto faults = [](int width, int firstBlankRow, int lastBlankRow) {
+        Canvas canvas(14);
+        canvas.ForEach([&](Spot s) {
+            const bool isBlank = s.y >= firstBlankRow && s.y <= lastBlankRow;
+            if (s.y == 0 || s.x < (isBlank ? 1 : width))
+                canvas.Set(s, isBlank ? BubbleIds::IRON : 1 + s.y / 2 % 3);
+        });
+        MapData mapData;
+        mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+        return ShapeFaults(mapData);
+    };
+    EXPECT_EQ(faults(3, 2, 3), std::vector<std::string>{});
+    EXPECT_EQ(faults(2, 2, 3).size(), 1u) << "sixteen bubbles to aim at";
+    EXPECT_EQ(faults(3, 2, 4).size(), 1u) << "three rows of blanks hold the rest";
+}
+
+TEST_F(LevelMaker, NothingHangsBelowATrunkOfBlanks) {
+    for (const char* idea : {"cage", "fell the tree", "the mirror"})
+        for (int i = 0; i < 60; ++i) {
+            Random random(uint64_t(i) + 1);
+            const Brief brief{random, 500 + i * 7, Stage::KEY, 12 + i % 9, 5, {1, 2, 3, 4, 5, 6}, false};
+            const Sketch sketch = Compose(*FindIdea(idea), brief, {});
+            const Board board = Dress(sketch, {.colors = 5, .palette = {1, 2, 3, 4, 5, 6}}, random);
+            for (const std::string& fault : ShapeFaults(board.ToMap()))
+                EXPECT_EQ(fault.find("trunk"), std::string::npos) << idea << ", board " << i;
+            EXPECT_EQ(BoardFaults(board.ToMap()), std::vector<std::string>{}) << idea << ", board " << i;
+        }
+}
+
 TEST_F(LevelMaker, OutlinesAreAlikeWhateverTheirColoursAndSides) {
     const auto board = [](std::initializer_list<Spot> holes, int color) {
         Canvas canvas(6);
@@ -105,7 +137,7 @@ TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
-        .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
+        .rounds = 3, .sketches = 4, .finalists = 1, .repaints = 1, .look = 4, .proof = 8, .games = 10};
     const auto make = [&](int variant) {
         LevelPlan plan = PlanJourney("tools/levels", 5, {}, {})[61];
         plan.others.clear();

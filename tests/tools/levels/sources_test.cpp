@@ -2,6 +2,7 @@
 #include "tools/levels/checking.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
+#include "tools/levels/moods.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/replay.h"
 #include "tools/levels/worlds.h"
@@ -95,6 +96,24 @@ TEST_F(LevelMakerSources, TheWorldsComeFromTheSameFolder) {
     WriteFile(folder + "/worlds.csv", "first level,mood,leading idea\n1,doldrums,cut the rope\n");
     EXPECT_EQ(ErrorOf([&] { PlanJourney(folder, 7, {}, {}); }),
               folder + "/worlds.csv:2: there is no mood \"doldrums\"");
+}
+
+TEST_F(LevelMakerSources, AWorldShowsItsMood) {
+    const std::vector<World> worlds = ReadWorlds("tools/levels");
+    constexpr int FIRST = 1369, END = FIRST + WORLD - 1; // a spider's web, led by the guard
+    const auto outOfMood = [&](std::vector<std::string> ideas) {
+        std::filesystem::remove(folder + "/logbook.csv");
+        Logbook logbook(folder + "/logbook.csv");
+        for (int level = FIRST; level <= END; ++level) {
+            LogEntry entry = Entry(level);
+            entry.idea = level == END ? ideas.back() : ideas[size_t(level - FIRST) % (ideas.size() - 1)];
+            logbook.Add(level, entry);
+        }
+        return FindOutOfMood(logbook, worlds, {});
+    };
+    const std::string guard = "the guard", ropes = "two ropes";
+    EXPECT_TRUE(outOfMood({guard, "relay", ropes, "cage", "stairs", guard}).empty());
+    EXPECT_GE(outOfMood({"relay", "cage", "stairs", "pantry", "the shaft", guard}).size(), 6u);
 }
 
 TEST_F(LevelMakerSources, ABrokenGridIsAFaultOfItsLevel) {

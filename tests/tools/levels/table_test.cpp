@@ -2,6 +2,7 @@
 
 #include "engine/base/project_folder.h"
 #include "tests/support/temporary_folder.h"
+#include "tools/levels/exchange.h"
 #include "tools/levels/files.h"
 #include "tools/levels/shuffle.h"
 
@@ -89,10 +90,10 @@ TEST_F(LevelShuffle, EndsWhatAKilledOneHasBegun) {
     const std::string taken = files.GridPath(81), waiting = files.GridPath(82),
                       plan = options.sources + "/unfinished_shuffle.txt";
     WriteFile(waiting + ".new", GridOf(81));
-    FinishShuffle(options);
+    FinishExchange(options);
     EXPECT_EQ(ReadFile(waiting), GridOf(82)) << "killed while it wrote: not all of it is there";
     WriteFile(plan, taken + "\n" + waiting + "\n");
-    FinishShuffle(options);
+    FinishExchange(options);
     EXPECT_EQ(ReadFile(taken), GridOf(81));
     EXPECT_EQ(ReadFile(waiting), GridOf(81));
     EXPECT_FALSE(std::filesystem::exists(plan));

@@ -1,5 +1,5 @@
 // Holes that swallow whatever lands beside them. What they hang on can be cut, and there is always a place
-// that they don't reach.
+// that they don't reach. Poles share their colours with the body behind them, so that every shot is of use.
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/late.h"
@@ -57,7 +57,7 @@ void Barriers(Drawing& d, int count) {
     for (int arm = low; arm >= high; arm -= APART, side = -side) {
         const float pole = 4.5f * side, end = -d.random.Range(2.5f, 3.2f) * side;
         for (Spot s : d.Block(pole - 0.6f, pole + 0.6f, SKY, arm + 1))
-            d.Key({s}, d.Color(2 + (s.y - SKY) / 3 % 2));
+            d.Key({s}, d.Color((s.y - SKY) / 3 % 2));
         Spots guards;
         for (Spot s : d.Block(std::min(pole, end), std::max(pole, end), arm, arm))
             if (!d.Get(s))
@@ -106,7 +106,7 @@ void Pendulums(Drawing& d) {
     for (int i = 0; i < count; ++i) {
         const float u = (count == 3 ? 3.6f : 4.8f) * (float(i) - float(count - 1) / 2);
         const Spot weight = Drawing::At(u, rows - 2 - (i == longest ? 0 : d.Pick(1, 2)));
-        d.Key(d.Tie(weight), d.Color(i % 2));
+        d.Key(d.Tie(weight), d.Color(2 + i % 2));
         Guard(d, Near(d, weight, 1));
     }
     for (float u : {-2.0f, 2.0f, -5.0f, 5.0f, 0.0f})
@@ -121,7 +121,7 @@ void Chain(Drawing& d) {
                                 SKY + d.Pick(1, 2), lowest, 0);
     for (float side : {-1.0f, 1.0f}) {
         const float pole = side * 4.5f;
-        d.Key(d.Block(pole - 0.6f, pole + 0.6f, SKY, end + 1), d.Color(2 + (side > 0)));
+        d.Key(d.Block(pole - 0.6f, pole + 0.6f, SKY, end + 1), d.Color(side > 0));
         for (Spot s : d.Line(Drawing::At(side * 3, end), Drawing::At(tip, rows - 2)))
             if (!d.Get(s))
                 Guard(d, {s});
@@ -135,7 +135,7 @@ void Chain(Drawing& d) {
 void Umbrella(Drawing& d) {
     const int rows = d.Rows(), top = rows - d.Pick(4, 5);
     const float u = AnyColumn(d, 0.5f), reach = d.random.Range(2.4f, 3.1f);
-    d.Key(d.Block(u - 0.6f, u + 0.6f, SKY, top), d.Color(2));
+    d.Key(d.Block(u - 0.6f, u + 0.6f, SKY, top), d.Color(1));
     Spots roof;
     for (float side : {-1.0f, 1.0f})
         for (Spot s : d.Line(Drawing::At(u + side * 0.5f, top + 1), Drawing::At(u + side * reach, top + 3)))
@@ -187,7 +187,7 @@ void Screen(Drawing& d) {
     for (Spot s : d.Line(Drawing::At(edge, end), Drawing::At(u - side * half / 2, end)))
         if (!d.Get(s))
             screen.push_back(s);
-    d.Key(d.Tie(screen.front()), d.Color(2));
+    d.Key(d.Tie(screen.front()), d.Color(1));
     Guard(d, screen);
     const float beside = edge - side * 2.6f;
     const Spots free = Treasure(d, d.Choose({Ball, Heart, Wedge}), beside, 1.4f, SKY + 1, rows / 2, 2);
