@@ -13,7 +13,7 @@ namespace {
 
 class Dragons : public LevelScene {
 protected:
-    static constexpr int HIGH_BOARD = 48, WITHOUT_BIRDS = 3350;
+    static constexpr int HIGH_BOARD = 48;
 
     LevelCharacterManager& Manager() { return *LevelCharacterManager::Instance(); }
     GameplayAnimReporter& News() { return *GameplayAnimReporter::Instance(); }
@@ -137,7 +137,13 @@ TEST_F(Dragons, WhoAimsEndsTheEntrance) {
 }
 
 TEST_F(Dragons, WithoutBirdsTheWonLevelBeatsHim) {
-    Enter(WITHOUT_BIRDS);
+    GlobalData::LoadLevelData();
+    int level = PLAIN_LEVEL;
+    while (GlobalData::GetLevelConfig(level)->SquirrelBirds > 0)
+        ++level;
+    Start(level);
+    Pick(48);
+    ASSERT_TRUE(WaitFor([&] { return Dragon().HasEntered(); }));
     ASSERT_EQ(Play().Get().requiredSquirrel, 0);
     News().Win();
     StepSeconds(0.1);
