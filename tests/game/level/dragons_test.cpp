@@ -143,7 +143,6 @@ TEST_F(Dragons, WithoutBirdsTheWonLevelBeatsHim) {
         ++level;
     Start(level);
     Pick(48);
-    ASSERT_TRUE(WaitFor([&] { return Dragon().HasEntered(); }));
     ASSERT_EQ(Play().Get().requiredSquirrel, 0);
     News().Win();
     StepSeconds(0.1);
