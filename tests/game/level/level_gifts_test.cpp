@@ -97,7 +97,7 @@ TEST_F(LevelGifts, QuickShotsArePraisedOneAtATime) {
     Start(PLAIN_LEVEL);
     const Ref<ScoreText> last = ScoreTextEffect::Instance()->megaScoreTxt;
     ScoreTextEffect::Instance()->ShowScoreTxt({0, 1}, 170, true, 15);
-    Level().view->Seen({.kind = BoardEvent::Combo, .value = 2, .other = 14});
+    Level().view->Seen({.kind = BoardEvent::Combo, .other = 14, .value = 2});
     EXPECT_TRUE(Level().textEffects->IsComboEffectVisible());
     EXPECT_FALSE(last->GetObject().IsActive()) << "two praises at once";
 }
