@@ -1,10 +1,10 @@
 #include "game/clans/clan_api_handler.h"
 
 #include "engine/object/component_type.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_manager.h"
-#include "game/clans/service_call.h"
 #include "game/economy/unlock_manager.h"
 
 namespace orbrush {

@@ -1,9 +1,9 @@
 #include "game/clans/chat/chat_api_handler.h"
 
 #include "engine/object/component_type.h"
+#include "game/backend/service_call.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_manager.h"
-#include "game/clans/service_call.h"
 
 namespace orbrush {
 namespace {
