@@ -37,7 +37,7 @@ public:
     /// Whether one that this frame needs is still being made.
     bool IsWaiting() const { return isWaiting; }
     size_t Bytes() const { return bytes; }
-    static constexpr size_t ROOM = 64u << 20;
+    static constexpr size_t ROOM = 96u << 20;
 
 private:
     enum Way { STRETCHED, RESIZED, HALVED, OWN };

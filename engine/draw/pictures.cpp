@@ -15,7 +15,8 @@
 namespace orbrush {
 namespace {
 
-constexpr size_t ROOM_FOR_PAGES = 128u << 20;
+// With half of it, large windows read pages anew in each picture.
+constexpr size_t ROOM_FOR_PAGES = 256u << 20;
 constexpr long KEPT_FOR = 600; // pictures after the one that last showed them
 
 Picture MakePlaceholder(float scale) {
