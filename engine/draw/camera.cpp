@@ -83,9 +83,4 @@ Vec2 Camera::WorldToViewport(Vec2 world) const {
     return {(world.x - view.x) / view.width, (world.y - view.y) / view.height};
 }
 
-Vec2 Camera::ViewportToWorld(Vec2 place) const {
-    const Rect view = ViewRect();
-    return view.Min() + view.Size() * place;
-}
-
 } // namespace orbrush

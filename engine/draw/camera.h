@@ -31,7 +31,6 @@ public:
     Vec2 WorldToPixels(Vec2 world) const;
     Vec2 PixelsToWorld(Vec2 pixels) const;
     Vec2 WorldToViewport(Vec2 world) const;
-    Vec2 ViewportToWorld(Vec2 place) const;
 
     /// For the painter, whose pixels count from the upper left.
     Matrix ToPicture() const;

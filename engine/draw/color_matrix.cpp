@@ -7,19 +7,6 @@
 
 namespace orbrush {
 
-ColorMatrix ColorMatrix::After(const ColorMatrix& first) const {
-    ColorMatrix both;
-    float* rows[3] = {both.red, both.green, both.blue};
-    const float* mine[3] = {red, green, blue};
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 4; ++column)
-            rows[row][column] = mine[row][0] * first.red[column] + mine[row][1] * first.green[column] +
-                                mine[row][2] * first.blue[column];
-        rows[row][3] += mine[row][3];
-    }
-    return both;
-}
-
 ColorMatrix Lerp(const ColorMatrix& a, const ColorMatrix& b, float t) {
     ColorMatrix mixed;
     for (int i = 0; i < 4; ++i) {

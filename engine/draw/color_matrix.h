@@ -12,7 +12,6 @@ struct ColorMatrix {
     float green[4]{0, 1, 0, 0};
     float blue[4]{0, 0, 1, 0};
 
-    ColorMatrix After(const ColorMatrix& first) const;
     bool operator==(const ColorMatrix&) const = default;
 };
 

@@ -113,13 +113,6 @@ Materials::Materials(const std::string& file) {
         LogError(each);
 }
 
-MaterialRef<Material> Materials::Find(std::string_view name) const {
-    auto found = FindIn<Material>(looks, name);
-    if (!found)
-        LogOnce(LogLevel::Error, Missing(name));
-    return found;
-}
-
 std::string Materials::NameOf(const void* material) const {
     for (auto& [name, look] : looks)
         if (look.get() == material)

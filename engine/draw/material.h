@@ -62,8 +62,6 @@ class Materials {
 public:
     explicit Materials(const std::string& file);
 
-    /// Null, logged once, when there is none of that name.
-    MaterialRef<Material> Find(std::string_view name) const;
     std::string NameOf(const void* material) const;
     /// What is wrong with the file, each with its line.
     const std::vector<std::string>& Problems() const { return problems; }

@@ -57,8 +57,6 @@ std::string FormatText(const Picture& picture);
 Picture MakePicture(const Pixels& pixels, float scale = 1, std::string name = "");
 /// Likewise, from pixels that have room for that border already.
 Picture MakeBordered(Pixels pixels, float scale, std::string name);
-/// A part of another one, in its pixels from the upper left. It shares them.
-Picture CutPicture(const Picture& picture, int x, int y, int width, int height);
 /// The full picture's own pixels: to look at, change or save.
 Pixels PixelsOf(const Picture& picture);
 

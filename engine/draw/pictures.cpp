@@ -184,26 +184,6 @@ Picture MakeBordered(Pixels pixels, float scale, std::string name) {
     return Picture(std::move(sprite));
 }
 
-Picture CutPicture(const Picture& picture, int x, int y, int width, int height) {
-    auto part = std::make_shared<Sprite>(*picture);
-    const Sprite& whole = *picture;
-    const PixelArea wanted{x, y, x + width, y + height};
-    const PixelArea filled =
-        PixelArea{whole.offsetX, whole.offsetY, whole.offsetX + whole.width, whole.offsetY + whole.height}
-            .Within(wanted);
-    part->x += filled.left - whole.offsetX;
-    part->y += filled.top - whole.offsetY;
-    part->width = std::max(0, filled.Width());
-    part->height = std::max(0, filled.Height());
-    part->offsetX = filled.left - x;
-    part->offsetY = filled.top - y;
-    part->fullWidth = width;
-    part->fullHeight = height;
-    part->left = part->top = part->right = part->bottom = 0;
-    part->opaque = whole.opaque && filled == wanted;
-    return Picture(std::move(part));
-}
-
 Pixels PixelsOf(const Picture& picture) {
     Pixels pixels(picture->fullWidth, picture->fullHeight);
     const std::shared_ptr<const Pixels> page = picture->page->Get();

@@ -190,10 +190,6 @@ const Pixels& Screen::DrawSettled() {
     return Draw();
 }
 
-Picture Screen::Capture() {
-    return MakePicture(DrawSettled(), App().pictures->Scale(), "screen");
-}
-
 bool Screen::SavePng(const std::string& file) {
     return WritePng(file, DrawSettled());
 }

@@ -38,8 +38,6 @@ public:
     const Pixels& Shown() const { return shown; }
     /// False when it has that size already.
     bool Resize(PictureSize size);
-    /// A copy of what a player would see now.
-    Picture Capture();
     bool SavePng(const std::string& file);
 
     /// What can be seen in this step, for whoever looks for what lies under a finger.

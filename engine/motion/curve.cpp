@@ -46,14 +46,6 @@ Curve::Curve(std::vector<Key> wanted) : keys(std::move(wanted)) {
     std::stable_sort(keys.begin(), keys.end(), [](const Key& a, const Key& b) { return a.time < b.time; });
 }
 
-Curve Curve::Through(const std::vector<Vec2>& points) {
-    Curve curve;
-    for (Vec2 point : points)
-        curve.keys.push_back({point.x, point.y});
-    Smooth(curve.keys, std::vector<bool>(points.size(), true));
-    return curve;
-}
-
 void Curve::Close() {
     if (keys.size() < 3 || keys.front().value != keys.back().value)
         return;

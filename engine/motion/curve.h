@@ -32,8 +32,6 @@ public:
     Curve(Ease ease = Ease::Linear, float overshoot = 1) : ease(ease), overshoot(overshoot) {}
     explicit Curve(std::vector<Key> keys);
     static Curve Constant(float value) { return Curve({Key{0, value}}); }
-    /// Through all points (time, value), with smooth slopes.
-    static Curve Through(const std::vector<Vec2>& points);
 
     /// Runs smoothly from its end into its beginning, when both have one value: for what is played over and
     /// over.

@@ -27,7 +27,6 @@ struct RunningTween {
     double start = 0; // of the delay, later of the present pass
     float delay = 0, seconds = 0;
     bool realTime = false;
-    double pausedAt = -1;
 
     int passes = 1; // left, -1 is endless
     bool pingPong = false, backwards = false;
@@ -35,7 +34,7 @@ struct RunningTween {
 
     bool IsAlive() const { return !ended && (!bound || owner); }
 
-    std::function<void()> onStart, onRepeat, onComplete;
+    std::function<void()> onStart, onComplete;
     std::function<void(float)> onUpdate;
 };
 

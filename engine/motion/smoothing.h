@@ -42,22 +42,4 @@ inline float LerpAngle(float from, float to, float t) {
     return from + AngleBetween(from, to) * t;
 }
 
-inline float Dot(Vec3 a, Vec3 b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
-
-/// A direction on the arc between two others, the length changing evenly.
-inline Vec3 Slerp(Vec3 from, Vec3 to, float t) {
-    const float lengthFrom = from.Length(), lengthTo = to.Length();
-    if (lengthFrom == 0 || lengthTo == 0)
-        return Lerp(from, to, t);
-    const float angle = std::acos(Clamp(Dot(from, to) / (lengthFrom * lengthTo), -1, 1));
-    const float sine = std::sin(angle);
-    if (sine < 0.0001f)
-        return Lerp(from, to, t);
-    const Vec3 direction = from * (std::sin((1 - t) * angle) / (sine * lengthFrom)) +
-                           to * (std::sin(t * angle) / (sine * lengthTo));
-    return direction * Lerp(lengthFrom, lengthTo, t);
-}
-
 } // namespace orbrush

@@ -117,12 +117,6 @@ Vec3 GetAngles(const Object& object) {
 void SetAngles(Object& object, Vec3 to) {
     object.SetLocalAngles(to);
 }
-Vec3 GetSize(const Object& object) {
-    return object.LocalRect().Size();
-}
-void SetSize(Object& object, Vec3 to) {
-    object.SetSize(to.XY());
-}
 
 Graphic& GraphicOf(const Object& object) {
     return *object.Get<Graphic>();
@@ -163,12 +157,6 @@ TweenHandle Tween::Value(float from, float to, float seconds, std::function<void
 TweenHandle Tween::Value(Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> update) {
     return Start(std::make_unique<ValueChange<Vec2>>(from, to, std::move(update)), seconds);
 }
-TweenHandle Tween::Value(Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> update) {
-    return Start(std::make_unique<ValueChange<Vec3>>(from, to, std::move(update)), seconds);
-}
-TweenHandle Tween::Value(Color from, Color to, float seconds, std::function<void(Color)> update) {
-    return Start(std::make_unique<ValueChange<Color>>(from, to, std::move(update)), seconds);
-}
 
 TweenHandle Tween::Move(Vec3 to, float seconds) {
     return Start(std::make_unique<MemberChange<Vec3>>(to, GetPosition, SetPosition), seconds);
@@ -193,9 +181,6 @@ TweenHandle Tween::MoveAnchored(Vec2 to, float seconds) {
 }
 TweenHandle Tween::MoveAnchored(Axis axis, float to, float seconds) {
     return Start(std::make_unique<AxisChange>(axis, to, GetAnchored, SetAnchored), seconds);
-}
-TweenHandle Tween::Size(Vec2 to, float seconds) {
-    return Start(std::make_unique<MemberChange<Vec3>>(Vec3(to), GetSize, SetSize), seconds);
 }
 TweenHandle Tween::Scale(Vec3 to, float seconds) {
     return Start(std::make_unique<MemberChange<Vec3>>(to, GetScale, SetScale), seconds);
@@ -266,11 +251,6 @@ TweenHandle& TweenHandle::OnUpdate(std::function<void(float)> call) {
         tween->onUpdate = std::move(call);
     return *this;
 }
-TweenHandle& TweenHandle::OnRepeat(std::function<void()> call) {
-    if (RunningTween* tween = Running())
-        tween->onRepeat = std::move(call);
-    return *this;
-}
 TweenHandle& TweenHandle::OnComplete(std::function<void()> call) {
     if (RunningTween* tween = Running())
         tween->onComplete = std::move(call);
@@ -282,17 +262,6 @@ bool TweenHandle::IsRunning() const {
 }
 void TweenHandle::Cancel() {
     App().tweens.Cancel(id);
-}
-
-void TweenHandle::Pause() {
-    if (RunningTween* tween = Running(); tween && tween->pausedAt < 0)
-        tween->pausedAt = App().tweens.Now(*tween);
-}
-void TweenHandle::Resume() {
-    if (RunningTween* tween = Running(); tween && tween->pausedAt >= 0) {
-        tween->start += App().tweens.Now(*tween) - tween->pausedAt;
-        tween->pausedAt = -1;
-    }
 }
 
 } // namespace orbrush

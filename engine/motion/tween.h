@@ -45,14 +45,11 @@ public:
 
     TweenHandle& OnStart(std::function<void()> call); // when the delay is over
     TweenHandle&
-    OnUpdate(std::function<void(float)> call);         // after each change, with the eased part that is done
-    TweenHandle& OnRepeat(std::function<void()> call); // at each end but the last
+    OnUpdate(std::function<void(float)> call); // after each change, with the eased part that is done
     TweenHandle& OnComplete(std::function<void()> call); // never after a cancel
 
     bool IsRunning() const;
     void Cancel();
-    void Pause();
-    void Resume();
 
 private:
     RunningTween* Running() const;
@@ -73,8 +70,6 @@ public:
 
     TweenHandle Value(float from, float to, float seconds, std::function<void(float)> update);
     TweenHandle Value(Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> update);
-    TweenHandle Value(Vec3 from, Vec3 to, float seconds, std::function<void(Vec3)> update);
-    TweenHandle Value(Color from, Color to, float seconds, std::function<void(Color)> update);
 
     TweenHandle Move(Vec3 to, float seconds); // in the world
     TweenHandle Move(Axis axis, float to, float seconds);
@@ -84,7 +79,6 @@ public:
     TweenHandle MoveLocal(const Path& path, float seconds);
     TweenHandle MoveAnchored(Vec2 to, float seconds);
     TweenHandle MoveAnchored(Axis axis, float to, float seconds);
-    TweenHandle Size(Vec2 to, float seconds); // of its rectangle
 
     TweenHandle Scale(Vec3 to, float seconds);
     TweenHandle Scale(float to, float seconds) { return Scale(Vec3(to, to, to), seconds); }

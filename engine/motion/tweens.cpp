@@ -66,22 +66,13 @@ void Tweens::Cancel(const Object& object) {
             tween->ended = true;
 }
 
-bool Tweens::IsRunning(const Object& object) const {
-    return std::any_of(running.begin(), running.end(),
-                       [&](auto& tween) { return !tween->ended && tween->object == &object; });
-}
-
-size_t Tweens::Count() const {
-    return size_t(std::count_if(running.begin(), running.end(), [](auto& tween) { return !tween->ended; }));
-}
-
 void Tweens::Step() {
     const size_t count = running.size(); // what callbacks add begins in the next frame
     for (size_t i = 0; i < count; ++i) {
         RunningTween& tween = *running[i];
         if (!tween.IsAlive())
             tween.ended = true;
-        else if (tween.pausedAt < 0)
+        else
             Advance(tween);
     }
     std::erase_if(running, [](auto& tween) { return tween->ended; });
@@ -116,10 +107,10 @@ void Tweens::EndPass(RunningTween& tween, double now) {
         return;
     const bool last = tween.passes >= 0 && --tween.passes <= 0;
     Guard(tween, "a delayed call", [&] { tween.change->End(); });
-    CallBack(tween, last ? "the end of a tween" : "the repeat of a tween",
-             last ? tween.onComplete : tween.onRepeat);
-    if (last)
+    if (last) {
+        CallBack(tween, "the end of a tween", tween.onComplete);
         tween.ended = true;
+    }
 }
 
 } // namespace orbrush

@@ -20,8 +20,6 @@ public:
     void Cancel(int id);
     void Cancel(const Object& object); // all that run on it
     bool IsRunning(int id) const { return Find(id) != nullptr; }
-    bool IsRunning(const Object& object) const;
-    size_t Count() const;
 
     /// One frame.
     void Step();

@@ -66,11 +66,4 @@ const ComponentType* FindComponentType(std::string_view name) {
     return found == Names().end() ? nullptr : &found->second();
 }
 
-std::vector<std::string> ComponentTypeNames() {
-    std::vector<std::string> names;
-    for (auto& [name, getter] : Names())
-        names.push_back(name);
-    return names;
-}
-
 } // namespace orbrush

@@ -45,7 +45,6 @@ template <class T> const ComponentType& ComponentTypeOf() {
 using ComponentTypeGetter = const ComponentType& (*)();
 void AddComponentType(const char* name, ComponentTypeGetter getter);
 const ComponentType* FindComponentType(std::string_view name);
-std::vector<std::string> ComponentTypeNames();
 
 /// Makes a component known to templates: `static const ComponentName<Panel> PANEL("Panel");` in its .cpp
 /// file.

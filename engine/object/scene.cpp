@@ -17,8 +17,4 @@ Object& Scene::Add(std::string objectName) {
     return root->AddChild(std::move(objectName));
 }
 
-Ref<Object> Scene::FindObject(std::string_view path) const {
-    return root->FindBelow(path);
-}
-
 } // namespace orbrush

@@ -25,7 +25,6 @@ public:
     template <class T> Ref<T> Find(bool withInactive = false) const {
         return root->GetBelow<T>(withInactive);
     }
-    Ref<Object> FindObject(std::string_view path) const;
 
 private:
     friend class Object;

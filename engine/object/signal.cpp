@@ -22,10 +22,6 @@ void Listeners::RemoveAllOf(const Tracked* owner) {
     RemoveWhere(listeners, [&](const Listener& each) { return each.ownerId == id; });
 }
 
-void Listeners::RemoveAll() {
-    RemoveWhere(listeners, [](const Listener&) { return true; });
-}
-
 void Listeners::Forget(const Tracked* owner, const MemberKey& key) {
     const uint64_t id = Ref<const Tracked>(owner).Id();
     RemoveWhere(listeners, [&](const Listener& each) { return each.ownerId == id && each.key == key; });

@@ -17,7 +17,6 @@ class Listeners {
 public:
     void Remove(int id);
     void RemoveAllOf(const Tracked* owner);
-    void RemoveAll();
     bool IsEmpty() const { return listeners.empty(); }
 
 protected:

@@ -57,21 +57,6 @@ void World::ForEachScene(const std::function<void(Scene&)>& visit) const {
     visit(*kept);
 }
 
-Ref<Object> World::FindObject(std::string_view path) const {
-    Ref<Object> found;
-    ForEachScene([&](Scene& scene) {
-        if (!found)
-            found = scene.FindObject(path);
-    });
-    return found;
-}
-
-size_t World::ObjectCount() const {
-    size_t count = 0;
-    ForEachScene([&](Scene& scene) { scene.root->Walk(true, [&](const Object&) { return ++count; }); });
-    return count;
-}
-
 int World::TreeIndexOf(const Object& object) {
     if (treeChanged) {
         int next = 0;

@@ -46,7 +46,6 @@ public:
         });
         return all;
     }
-    Ref<Object> FindObject(std::string_view path) const;
     void ForEachScene(const std::function<void(Scene&)>& visit) const;
 
     /// One frame: fixed step, step, routines, `tweens`, late step, ends of frame, destruction.
@@ -64,7 +63,6 @@ public:
     void CancelDelays(Component& owner);
 
     int TreeIndexOf(const Object& object);
-    size_t ObjectCount() const;
 
 private:
     friend class Object;

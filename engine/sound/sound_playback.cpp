@@ -65,45 +65,38 @@ void SoundPlayback::ReadFrame(int64_t place, bool wraps, float& left, float& rig
 }
 
 void SoundPlayback::Mix(float* output, int frames) {
-    bool silent = stopped || paused;
-    float wantedLeft = silent ? 0 : volume * std::min(1.0f, 1 - pan);
-    float wantedRight = silent ? 0 : volume * std::min(1.0f, 1 + pan);
+    const float wanted = stopped ? 0.0f : volume.load();
     if (!hasGain) {
         // What begins at silence needs no fade, and a pop keeps its edge. Looped music begins in full sound.
         constexpr float SILENCE = 0.002f;
         float left = 0, right = 0;
         ReadFrame(position, false, left, right);
         bool beginsSilent = std::abs(left) < SILENCE && std::abs(right) < SILENCE;
-        leftGain = beginsSilent ? wantedLeft : 0;
-        rightGain = beginsSilent ? wantedRight : 0;
+        gain = beginsSilent ? wanted : 0;
         hasGain = true;
     }
-    if (silent && leftGain == 0 && rightGain == 0) {
-        if (stopped)
-            finished = true;
+    if (stopped && gain == 0) {
+        finished = true;
         return;
     }
-    float nextLeft = Approach(leftGain, wantedLeft), nextRight = Approach(rightGain, wantedRight);
-    float leftSlope = (nextLeft - leftGain) / float(frames),
-          rightSlope = (nextRight - rightGain) / float(frames);
+    const float next = Approach(gain, wanted), slope = (next - gain) / float(frames);
     int64_t step = Step();
     bool wraps = loop;
     for (int i = 0; i < frames; ++i) {
         float left = 0, right = 0;
         ReadFrame(position.load(std::memory_order_relaxed), wraps, left, right);
-        output[2 * i] += left * (leftGain + leftSlope * float(i));
-        output[2 * i + 1] += right * (rightGain + rightSlope * float(i));
+        output[2 * i] += left * (gain + slope * float(i));
+        output[2 * i + 1] += right * (gain + slope * float(i));
         if (!MoveTo(position.load(std::memory_order_relaxed) + step))
             break;
     }
-    leftGain = nextLeft;
-    rightGain = nextRight;
+    gain = next;
 }
 
 void SoundPlayback::Skip(int64_t frames) {
     if (stopped)
         finished = true;
-    else if (!paused)
+    else
         MoveTo(position + Step() * frames);
 }
 

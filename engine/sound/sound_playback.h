@@ -15,10 +15,7 @@ public:
     const std::shared_ptr<const SoundClip> clip;
     std::atomic<float> volume = 1;
     std::atomic<float> pitch = 1;
-    /// From -1, left, to 1, right.
-    std::atomic<float> pan = 0;
     std::atomic<bool> loop = false;
-    std::atomic<bool> paused = false;
     std::atomic<bool> stopped = false;
     std::atomic<bool> finished = false;
 
@@ -39,8 +36,7 @@ private:
 
     /// In frames of the clip, with 32 bits behind the point: whole steps stay exact for months.
     std::atomic<int64_t> position = 0;
-    float leftGain = 0;
-    float rightGain = 0;
+    float gain = 0;
     bool hasGain = false;
 };
 

@@ -21,7 +21,6 @@ std::shared_ptr<SoundPlayback> SoundVoice::Start(std::shared_ptr<const SoundClip
     auto playback = std::make_shared<SoundPlayback>(std::move(started), from);
     playback->volume = startVolume;
     playback->pitch = pitch;
-    playback->pan = pan;
     playback->loop = loops;
     std::lock_guard lock(target->mutex);
     target->playbacks.push_back(playback);
@@ -32,13 +31,11 @@ void SoundVoice::ApplySettings() {
     if (current) {
         current->volume = volume;
         current->pitch = pitch;
-        current->pan = pan;
         current->loop = loop;
     }
     for (OneShot& shot : oneShots) {
         shot.playback->volume = volume * shot.scale;
         shot.playback->pitch = pitch;
-        shot.playback->pan = pan;
     }
 }
 
@@ -49,11 +46,6 @@ void SoundVoice::SetVolume(float value) {
 
 void SoundVoice::SetPitch(float value) {
     pitch = value;
-    ApplySettings();
-}
-
-void SoundVoice::SetPan(float value) {
-    pan = std::clamp(value, -1.0f, 1.0f);
     ApplySettings();
 }
 
@@ -72,10 +64,6 @@ void SoundVoice::SetClip(std::shared_ptr<const SoundClip> value) {
 }
 
 void SoundVoice::Play() {
-    if (current && current->paused && !current->finished) {
-        current->paused = false;
-        return;
-    }
     PlayFrom(0);
 }
 
@@ -83,11 +71,6 @@ void SoundVoice::PlayFrom(double seconds) {
     if (current)
         current->stopped = true;
     current = Start(clip, volume, loop, seconds);
-}
-
-void SoundVoice::Pause() {
-    if (current)
-        current->paused = true;
 }
 
 void SoundVoice::Stop() {
@@ -100,7 +83,7 @@ void SoundVoice::Stop() {
 }
 
 bool SoundVoice::IsPlaying() const {
-    return current && !current->finished && !current->paused;
+    return current && !current->finished;
 }
 
 double SoundVoice::Time() const {

@@ -10,8 +10,8 @@ class SoundMixer;
 class SoundPlayback;
 struct SoundArrivals;
 
-/// A place from which sounds are played: one clip that can be started, paused and looped, and any number of
-/// one-shots over it. Whatever it plays stops when it is destroyed. It may outlive its mixer; it is silent
+/// A place from which sounds are played: one clip that can be started and looped, and any number of one-shots
+/// over it. Whatever it plays stops when it is destroyed. It may outlive its mixer; it is silent
 /// then.
 class SoundVoice {
 public:
@@ -29,16 +29,13 @@ public:
     /// A pitch of 2 is an octave up and twice as fast.
     void SetPitch(float pitch);
     float Pitch() const { return pitch; }
-    /// From -1, left, to 1, right.
-    void SetPan(float pan);
     void SetLoop(bool loop);
     bool Loop() const { return loop; }
 
-    /// Plays the clip from its beginning, or from where it was paused.
+    /// Plays the clip from its beginning.
     void Play();
     /// From so many seconds behind the clip's beginning.
     void PlayFrom(double seconds);
-    void Pause();
     /// Stops the one-shots too.
     void Stop();
     /// True while the clip sounds, whatever the one-shots do.
@@ -65,7 +62,6 @@ private:
     std::vector<OneShot> oneShots;
     float volume = 1;
     float pitch = 1;
-    float pan = 0;
     bool loop = false;
 };
 

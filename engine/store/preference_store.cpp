@@ -320,10 +320,6 @@ double PreferenceStore::GetDouble(std::string_view name, double defaultValue) co
     return As<double>(Get(name), defaultValue);
 }
 
-float PreferenceStore::GetFloat(std::string_view name, float defaultValue) const {
-    return float(GetDouble(name, defaultValue));
-}
-
 bool PreferenceStore::GetBool(std::string_view name, bool defaultValue) const {
     return As<bool>(Get(name), defaultValue);
 }

@@ -65,14 +65,12 @@ public:
 
     void SetInt(std::string_view name, int32_t value) { Set(name, int64_t(value)); }
     void SetLong(std::string_view name, int64_t value) { Set(name, value); }
-    void SetFloat(std::string_view name, float value) { Set(name, double(value)); }
     void SetDouble(std::string_view name, double value) { Set(name, value); }
     void SetBool(std::string_view name, bool value) { Set(name, value); }
     void SetText(std::string_view name, std::string_view value) { Set(name, std::string(value)); }
 
     int32_t GetInt(std::string_view name, int32_t defaultValue = 0) const;
     int64_t GetLong(std::string_view name, int64_t defaultValue = 0) const;
-    float GetFloat(std::string_view name, float defaultValue = 0) const;
     double GetDouble(std::string_view name, double defaultValue = 0) const;
     bool GetBool(std::string_view name, bool defaultValue = false) const;
     std::string GetText(std::string_view name, std::string_view defaultValue = {}) const;

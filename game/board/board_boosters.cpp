@@ -70,10 +70,4 @@ BubbleRef BubbleBoard::AddEventItemToBoard(int eventBubbleId) {
     return bubble;
 }
 
-void BubbleBoard::ReplaceBubbles(int fromId, int toId) {
-    for (BubbleRef bubble : _bubbleList)
-        if (bubbles[bubble].ID == fromId)
-            SetBubbleColor(bubble, MapData::GetReplacedBubbleId(bubbles[bubble].originalId, toId));
-}
-
 } // namespace orbrush

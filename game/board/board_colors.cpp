@@ -92,17 +92,6 @@ bool BubbleBoard::CheckValidBallExists(int excludeColor) const {
     return false;
 }
 
-int BubbleBoard::GetBubbleFromBottom(int invalidId, int loadedId, int waitingId) {
-    for (int i = int(_bubbleList.size()) - 1; i >= 1; --i) {
-        int id = bubbles[_bubbleList[i]].ID;
-        if (IsColor(id) && id != invalidId && id != loadedId && id != waitingId && id != prevId)
-            return prevId = id;
-    }
-    if (prevId == -1)
-        prevId = GetRandomColor();
-    return prevId;
-}
-
 /// The colour of the newest bubble whose group could pop; -1 when there is none.
 int BubbleBoard::NearestComboColor(int invalidColor) {
     int color = -1;

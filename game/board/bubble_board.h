@@ -125,7 +125,6 @@ public:
     // --- Colours for the cannon (board_colors.cpp).
     int GetNextCannonBubble(bool isReshuffle);
     int GetRandomColor();
-    int GetBubbleFromBottom(int invalidId, int loadedId, int waitingId);
     int NearestComboColor(int invalidColor);
     bool HasBubbleOfId(int id) const { return id >= 0 && id < int(idCounts.size()) && idCounts[id] > 0; }
     bool CAN_HELP_PLAYER = false; // a remote switch
@@ -139,8 +138,6 @@ public:
     /// Does nothing when the bubble has popped since it was chosen.
     void PlaceBooster(BubbleRef bubble, int boosterId);
     BubbleRef AddEventItemToBoard(int eventBubbleId);
-    /// Recolours all bubbles of an id, whatever they carry.
-    void ReplaceBubbles(int fromId, int toId);
 
     void DropBubbles(std::vector<BubbleRef> those); // that are on the board
     void DropEveryThing() { DropBubbles(_bubbleList); }
@@ -288,7 +285,6 @@ private:
 
     int minBubbleCount = 0x7fffffff;
     int HelpedTurns = 0;
-    int prevId = -1;
 };
 
 } // namespace orbrush

@@ -9,8 +9,6 @@
 namespace orbrush {
 namespace {
 
-constexpr int MEDALS = 3;
-
 Picture Find(const std::string& series, int number, int last) {
     return App().pictures->Find(series + std::to_string(std::clamp(number, 1, last)));
 }
@@ -19,9 +17,6 @@ Picture Find(const std::string& series, int number, int last) {
 
 Picture ClanAssetsHandler::GetClanIconSpriteID(int clanIconId) {
     return Find("clans/emblem_", clanIconId, ClanConstants::CLAN_ICON_LAST_ID);
-}
-Picture ClanAssetsHandler::GetTopRank(int rank) {
-    return Find("faces/medal_", rank, MEDALS);
 }
 Picture ClanAssetsHandler::RowOf(int clanIconId) {
     return Find("clans/row_", clanIconId, ClanConstants::CLAN_ICON_LAST_ID);

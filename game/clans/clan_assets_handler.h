@@ -7,8 +7,6 @@ namespace orbrush {
 /// What a clan has on its shield. Ids that nobody has drawn show the nearest one.
 struct ClanAssetsHandler {
     static Picture GetClanIconSpriteID(int clanIconId);
-    /// The medal of the first places in a list of members.
-    static Picture GetTopRank(int rank);
     /// The colours behind a clan's shield in a list, to be stretched.
     static Picture RowOf(int clanIconId);
 };

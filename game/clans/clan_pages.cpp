@@ -42,10 +42,6 @@ void ClanUIController::ShowClanLeavePopUp(int totalPlayersInClan) {
     ShowNew<LeaveClanPopUp>("LeaveClanPopUp", totalPlayersInClan);
 }
 
-void ClanUIController::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
-    ShowNew<SwitchClanPopUp>("SwitchClanPopUp", newClanInfo);
-}
-
 void ClanUIController::ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected) {
     ShowNew<SelectClanIconPopUp>("ClanIconChangePopUp", clanIconSelected);
 }

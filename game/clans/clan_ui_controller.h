@@ -38,7 +38,6 @@ public:
     static void ShowClanInfoUI(const ClanInfo& clanInfo);
     static void ShowClanEditPopUp(const ClanInfo& myClanInfo);
     static void ShowClanLeavePopUp(int totalPlayersInClan);
-    static void ShowSwitchClanPopUp(const ClanInfo& newClanInfo);
     static void ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected);
 
     static void OnClanCreatedSuccessfully(const ClanInfo& mClanInfo);

@@ -57,10 +57,6 @@ Picture ZibAssetBundleManager::GetSprite(Name name, Name bundle) {
     return isThere ? App().pictures->Find(openBundle + "/" + name) : Picture();
 }
 
-Picture ZibAssetBundleManager::GetGameBg(Name name) const {
-    return App().pictures->Find("backdrop/" + name);
-}
-
 std::shared_ptr<const SoundClip> ZibAssetBundleManager::GetGameMusic(Name name) const {
     return App().sound->Load("music/" + name);
 }

@@ -74,8 +74,7 @@ public:
     ObjectTemplate GetPrefab(Name name, Name bundle);
     Picture GetSprite(Name name, Name bundle);
 
-    /// A level view's backdrop and music.
-    Picture GetGameBg(Name name) const;
+    /// A level view's music.
     std::shared_ptr<const SoundClip> GetGameMusic(Name name) const;
 
 private:

@@ -3,7 +3,6 @@
 #include "engine/app/application.h"
 #include "game/core/library_setting.h"
 #include "game/core/log.h"
-#include "game/core/store/json_convert.h"
 #include "platform/crash_reports/crash_reports.h"
 
 namespace orbrush {
@@ -35,24 +34,6 @@ void ZibFirebaseCrashlytics::LastUIScreen(const std::string& screen) {
 }
 void ZibFirebaseCrashlytics::LastUIPopup(const std::string& popupName) {
     SetCustomKey("LastUIPopup", popupName);
-}
-void ZibFirebaseCrashlytics::SetUserId(const std::string& id) {
-    SetCustomKey("UserId", id);
-}
-void ZibFirebaseCrashlytics::SetAutoCollection(bool value) {
-    App().Service<CrashReports>().SetCollection(value);
-}
-
-void ZibFirebaseCrashlytics::SetAdActivity(const std::string& format, const std::string& activity,
-                                           const std::string& network) {
-    std::deque<std::string>& queue = State().adActivity;
-    queue.push_back(format + " : " + network + " : " + activity);
-    LastActivity(queue.back());
-    if (queue.size() > MAX_AD_ACTIVITY_SIZE)
-        queue.pop_front();
-    const std::string lines = ZibJsonConvert::Serialize(std::vector<std::string>(queue.begin(), queue.end()));
-    SetCustomKey("AdActivity", lines);
-    ZibLog::Info("QUEUE = " + lines);
 }
 
 void ZibFirebaseCrashlytics::SendReport(const std::string& logString, const std::string& stackTrace,

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <string>
 #include <utility>
@@ -17,11 +16,6 @@ public:
     static void LastActivity(const std::string& activity);
     static void LastUIScreen(const std::string& screen);
     static void LastUIPopup(const std::string& popupName);
-    static void SetUserId(const std::string& id);
-    static void SetAutoCollection(bool value);
-    /// The last steps of advertisements: where most crashes of others' making come from.
-    static void SetAdActivity(const std::string& format, const std::string& activity,
-                              const std::string& network);
 
     /// Facts that are looked up anew for each scene and each report. Who knows them stands above this.
     using Fact = std::pair<std::string, std::function<std::string()>>;
@@ -33,10 +27,8 @@ public:
     static bool& IsCrashlyticsEnabled() { return State().isEnabled; }
 
 private:
-    static constexpr size_t MAX_AD_ACTIVITY_SIZE = 20;
     struct Trail {
         std::vector<Fact> facts;
-        std::deque<std::string> adActivity;
         bool isEnabled = true;
     };
     static Trail& State();

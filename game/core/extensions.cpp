@@ -83,10 +83,6 @@ Vec2 ZibExtensions::ToVector2(ZibPivot pivot) {
     return Vec2{0.5f, 0.5f} + fromCenter * Vec2{1.4f, 1.5f};
 }
 
-bool ZibExtensions::IsValid(std::string_view text) {
-    return !Trim(text).empty();
-}
-
 std::string ZibExtensions::ToLevelString(int level) {
     return Digits(level, 4);
 }
@@ -106,11 +102,6 @@ std::string ZibExtensions::ToZibString(DateTime date) {
     return FormatText(whole);
 }
 
-bool ZibExtensions::IsDayDifference(DateTime date, double days) {
-    return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE ||
-           (ZibUnbiasedTime::UtcNow() - date).TotalDays() > days;
-}
-
 DateTime ZibExtensions::NextDay(DateTime date, int dayOfWeek) {
     const int days = (dayOfWeek - date.DayOfWeek() + 7) % 7;
     return date + TimeSpan::FromDays(days ? days : 7);
@@ -127,21 +118,6 @@ Picture ZibExtensions::GetFlag(const std::string& iso) {
 
 bool ZibExtensions::IsFlagPresent(const std::string& iso) {
     return !iso.empty() && strcasecmp(iso.c_str(), "Unknown") != 0 && App().pictures->Has(FlagName(iso));
-}
-
-std::string ZibExtensions::ValidateRTL(const std::string& text) {
-    glong count = 0;
-    GlibText<gunichar> letters(g_utf8_to_ucs4_fast(text.c_str(), glong(text.size()), &count));
-    gunichar* const end = letters.get() + count;
-    const auto isAscii = [](gunichar letter) { return letter < 128; };
-    for (gunichar* run = letters.get(); (run = std::find_if(run, end, isAscii)) != end;) {
-        gunichar* const runEnd = std::find_if_not(run, end, isAscii);
-        if (runEnd == end) // blanks before the last run stay in front of it
-            run = std::find_if_not(run, end, [](gunichar letter) { return letter == ' '; });
-        std::reverse(run, runEnd);
-        run = runEnd;
-    }
-    return GlibText<char>(g_ucs4_to_utf8(letters.get(), count, nullptr, nullptr, nullptr)).get();
 }
 
 std::string ZibExtensions::ZibNormalize(const std::string& text) {

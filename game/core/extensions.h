@@ -46,11 +46,7 @@ public:
     template <class T> static std::string ToJson(const T& value) {
         return ZibJsonConvert::SerializeObjectIgnoreNull(value);
     }
-    template <class T> static std::string ToJsonIdent(const T& value) {
-        return ZibJsonConvert::SerializeObjectIgnoreNull(value, true);
-    }
 
-    static bool IsValid(std::string_view text);        // more than white space
     static std::string ToLevelString(int level);       // "0007"
     static std::string ToZibString(TimeSpan duration); // "5 days", "02:05:09", "01:05"
     static std::string ToZibString(DateTime date);     // "2026-05-04T14:07:09"
@@ -59,29 +55,14 @@ public:
         return ZibJsonConvert::Serialize(list);
     }
 
-    /// Whether more than so many days have passed since then, on the trusted clock.
-    static bool IsDayDifference(DateTime date, double days);
     /// The next such day after the date, at the same time of day. Sunday is 0.
     static DateTime NextDay(DateTime date, int dayOfWeek);
     static DateTime EndOfDay(DateTime date);
-
-    /// A price in millionths.
-    static float FromMicro(int64_t priceInMicros) {
-        return float(priceInMicros % 1'000'000) / 1'000'000 + float(priceInMicros / 1'000'000);
-    }
-    /// How far along the way from a to b a point is; beyond 0 and 1 when it lies outside.
-    static float InverseLerp(Vec2 value, Vec2 a, Vec2 b) {
-        const Vec2 way = b - a, part = value - a;
-        return (part.x * way.x + part.y * way.y) / (way.x * way.x + way.y * way.y);
-    }
 
     /// A country's flag by its code of two or three letters; a neutral one when there is none.
     static Picture GetFlag(const std::string& iso);
     static bool IsFlagPresent(const std::string& iso);
 
-    /// Turns Latin words and numbers round inside a text, for what writes the whole of it from right to left.
-    /// Our own texts need no such help.
-    static std::string ValidateRTL(const std::string& text);
     /// Full-width letters, digits and currency signs become ordinary ones.
     static std::string ZibNormalize(const std::string& text);
 

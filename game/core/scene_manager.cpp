@@ -21,10 +21,6 @@ std::shared_ptr<SceneLoad> ZibSceneManager::LoadSceneAsync(int sceneBuildIndex) 
     return App().scenes.Load(sceneBuildIndex);
 }
 
-std::shared_ptr<SceneLoad> ZibSceneManager::LoadSceneAsyncAdditive(const std::string& sceneName) {
-    return App().scenes.Load(sceneName, true);
-}
-
 std::shared_ptr<SceneLoad> ZibSceneManager::LoadSceneAsyncAdditiveById(int sceneId) {
     return App().scenes.Load(sceneId, true);
 }

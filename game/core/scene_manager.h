@@ -3,7 +3,6 @@
 #include "engine/app/scene_loader.h"
 
 #include <memory>
-#include <string>
 
 namespace orbrush {
 
@@ -17,7 +16,6 @@ public:
     /// In place of all open scenes: `co_await Until([=] { return load->isDone; })`.
     static std::shared_ptr<SceneLoad> LoadSceneAsync(int sceneBuildIndex);
     /// In addition to them.
-    static std::shared_ptr<SceneLoad> LoadSceneAsyncAdditive(const std::string& sceneName);
     static std::shared_ptr<SceneLoad> LoadSceneAsyncAdditiveById(int sceneId);
 };
 

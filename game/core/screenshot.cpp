@@ -29,16 +29,4 @@ Routine ZibScreenshot::CaptureRoutine(Rect screenRect, int border) {
     ScreenCaptured(MakePicture(picture, App().pictures->Scale(), "screen"));
 }
 
-void ZibScreenshot::Capture(const std::string& fileName) {
-    StartRoutine(FileRoutine(App().options.saves + "/" + fileName));
-}
-
-Routine ZibScreenshot::FileRoutine(std::string path) {
-    co_await EndOfFrame();
-    if (App().screen->SavePng(path))
-        ScreenshotCompleted(path);
-    else
-        ZibLog::Error("The screenshot " + path + " can't be written");
-}
-
 } // namespace orbrush

@@ -2,8 +2,6 @@
 
 #include "game/core/singleton.h"
 
-#include <string>
-
 namespace orbrush {
 
 class Picture;
@@ -17,13 +15,8 @@ public:
     void CaptureScreenPixels(Rect screenRect, int border);
     Signal<const Picture&> ScreenCaptured;
 
-    /// To a PNG file among the saves.
-    void Capture(const std::string& fileName);
-    Signal<const std::string&> ScreenshotCompleted; // its full path
-
 private:
     Routine CaptureRoutine(Rect screenRect, int border);
-    Routine FileRoutine(std::string path);
 };
 
 } // namespace orbrush

@@ -84,15 +84,6 @@ void ZibGoogleAnalytics::OnSceneLoaded(Scene& scene, bool isAdded) {
     ZibFirebaseCrashlytics::SendLog("Scene Loading:" + App().world.ActiveScene().name);
 }
 
-int ZibGoogleAnalytics::GetMaxLevel() {
-    return UnlockManager::MaxLevelUnlocked();
-}
-
-int ZibGoogleAnalytics::GetCurrentOrMaxLevel() {
-    const bool isLevel = App().world.ActiveScene().buildIndex == Constants::Levels::GAME;
-    return isLevel && GlobalData::Level() > 1 ? GlobalData::Level() : GetMaxLevel();
-}
-
 // --- Errors
 
 void ZibGoogleAnalytics::HandleLog(const std::string& logString, const std::string& stackTrace,

@@ -19,8 +19,6 @@ public:
     static bool IsValidScreen(const std::string& name) {
         return !name.empty() && name != DEFAULT_SCREEN_NAME;
     }
-    static int GetCurrentOrMaxLevel();
-    static int GetMaxLevel();
     /// Of the configurations. Without `reDownloadNow` they come with the next session.
     static void DeleteCache(bool reDownloadNow);
 

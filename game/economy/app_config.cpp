@@ -21,21 +21,8 @@ void AppConfig::BoosterPack::Describe(Members& m) {
     m.Add("count", &BoosterPack::count);
 }
 
-void AppConfig::RiggedLevel::Describe(Members& m) {
-    m.Add("RequiredBalls", &RiggedLevel::RequiredBalls);
-    m.Add("CheatingBubblesPhases", &RiggedLevel::CheatingBubblesPhases);
-}
-
 AppConfig::RunTimeValues& AppConfig::Switches() {
     return App().Service<RunTimeValues>();
-}
-
-int AppConfig::BONUS_WORLD_KEY_TO_OPEN_SILVER() {
-    return ZibFireConfig::INFINITE_BONUS_WORLD_TICKET ? 30 : 20;
-}
-
-int AppConfig::BONUS_WORLD_KEY_TO_OPEN_GOLD() {
-    return ZibFireConfig::INFINITE_BONUS_WORLD_TICKET ? 6 : 4;
 }
 
 int AppConfig::GetArrowLength(int level) {
@@ -50,10 +37,6 @@ float AppConfig::GetBirdSpeed(int level) {
 
 int AppConfig::GetBirdKillGold(bool firstHit) {
     return firstHit ? BIRD_KILL_GOLD_FIRST_TIME.Get() : ZibRandom::pickRandom(BIRD_KILL_GOLD.Get());
-}
-
-int AppConfig::SilverGiftCoin() {
-    return ZibRandom::pickRandom(GoldGiftSilver.Get());
 }
 
 float AppConfig::GetLevelMulti() {

@@ -32,19 +32,12 @@ class AppConfig {
     template <class T> using Value = TunedValue<T>;
     using Int = TunedValue<int>;
     using Float = TunedValue<float>;
-    using Flag = TunedValue<bool>;
     using Ints = TunedValue<std::vector<int>>;
 
 public:
     struct BoosterPack {
         BoostType boost{};
         int count = 0;
-        static void Describe(Members& members);
-    };
-    /// A board that helps: bubbles of its grid that come as they are needed.
-    struct RiggedLevel {
-        int RequiredBalls = 0;
-        std::vector<std::vector<Vec2>> CheatingBubblesPhases;
         static void Describe(Members& members);
     };
 
@@ -54,14 +47,12 @@ public:
     static inline const Ints ContinueCost{"ContinueCost"}; // of the first continue, the second ...
     static inline const Int MAX_CONTINUE_COST{"MAX_CONTINUE_COST"};
     static inline const Int MAX_VIDEO_CONTINUE_NORMAL{"MAX_VIDEO_CONTINUE_NORMAL"}; // in one level
-    static inline const Int MAX_VIDEO_CONTINUE_BONUS_WORLD{"MAX_VIDEO_CONTINUE_BONUS_WORLD"};
     /// What comes with the first continue, the second ...
     static inline const Value<std::vector<std::vector<BoosterPack>>> ContinueBoosterPacks{
         "ContinueBoosterPacks"};
     static inline const Float MAX_ADD_PERCENT{"MAX_ADD_PERCENT"}; // parts of a level's shots
     static inline const Float MAX_SUB_PERCENT{"MAX_SUB_PERCENT"};
     static inline const Ints FastLevels{"FastLevels", true};
-    static inline const Value<std::vector<RiggedLevel>> RiggedLevelData{"RiggedLevelData"};
 
     // --- Prices, and for whom there are videos: by what the player has spent
     static inline const Ints SPIN_WHEEL_COST{"SPIN_WHEEL_COST"}; // of the first spin, the second ...
@@ -70,15 +61,13 @@ public:
     static inline const Int BOOSTER_REW_VIDEO_MAX_PURCHASE_AMOUNT{"BOOSTER_REW_VIDEO_MAX_PURCHASE_AMOUNT"};
     static inline const Int GoldPiggyBankTutorial{"GoldPiggyBankTutorial"}; // what the first one holds
     static inline const Int GoldPiggyBankMaxCoins{"GoldPiggyBankMaxCoins"};
-    static inline const Value<std::string> AD_PLATFORM{"AD_PLATFORM"};
     struct BoostCost {
         static inline const Int ARROW{"BoostCost.ARROW"}, THREE_BUBBLE{"BoostCost.THREE_BUBBLE"},
             DOUBLE_SCORE{"BoostCost.DOUBLE_SCORE"}, PLUS_BALLS{"BoostCost.PLUS_BALLS"},
             THUNDER_BUBBLE{"BoostCost.THUNDER_BUBBLE"}, SPLASH{"BoostCost.SPLASH"}, BOMB{"BoostCost.BOMB"},
             MAGIC{"BoostCost.MAGIC"}, PEEK{"BoostCost.PEEK"}, FIREBALL{"BoostCost.FIREBALL"},
-            SNAKE{"BoostCost.SNAKE"}, THREE_BOMBER{"BoostCost.THREE_BOMBER"}, FREEZE{"BoostCost.FREEZE"},
-            SUPER_BOMB{"BoostCost.SUPER_BOMB"}, PARACHUTE{"BoostCost.PARACHUTE"}, SHEILD{"BoostCost.SHEILD"},
-            DOUBLE_KEY{"BoostCost.DOUBLE_KEY"};
+            SNAKE{"BoostCost.SNAKE"}, FREEZE{"BoostCost.FREEZE"}, SUPER_BOMB{"BoostCost.SUPER_BOMB"},
+            PARACHUTE{"BoostCost.PARACHUTE"}, SHEILD{"BoostCost.SHEILD"}, DOUBLE_KEY{"BoostCost.DOUBLE_KEY"};
     };
 
     // --- Gifts, in gems. FreeUser: for who has bought next to nothing
@@ -86,18 +75,13 @@ public:
         GoldGiftLocal_FreeUser{"GoldGiftLocal_FreeUser"}, GoldGiftSpinWheel{"GoldGiftSpinWheel"},
         GoldGiftSpinWheel_FreeUser{"GoldGiftSpinWheel_FreeUser"}, GoldWillChurn{"GoldWillChurn"},
         GoldGiftFbLogin{"GoldGiftFbLogin"}, GoldGiftFbInvite{"GoldGiftFbInvite"},
-        GoldGiftFbTwitterPost{"GoldGiftFbTwitterPost"}, GoldGiftRewardedVideo{"GoldGiftRewardedVideo"},
-        GoldGiftQuest{"GoldGiftQuest"}, GoldGiftSilver{"GoldGiftSilver"};
-    static inline const Ints InfiniteLifeGiftLocal{"InfiniteLifeGiftLocal"}; // minutes
-    static inline const Ints InifiniteLifeWillChurn{"InifiniteLifeWillChurn"};
-    static inline const Ints GiftSilverKeys{"GiftSilverKeys"};
+        GoldGiftFbTwitterPost{"GoldGiftFbTwitterPost"}, GoldGiftRewardedVideo{"GoldGiftRewardedVideo"};
     static inline const Value<std::vector<GiftReward>> LevelRushGifts{"LevelRushGifts"};
     /// For a hundred days, two hundred, and each year.
     static inline const Value<std::vector<std::vector<GiftReward>>> AnniversaryGifts{"AnniversaryGifts"};
     struct FirstGoldGift { // a player's first gift of a kind
         static inline const Ints GoldGiftLocal{"FirstGoldGift.GoldGiftLocal"},
-            GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"},
-            GoldGiftQuest{"FirstGoldGift.GoldGiftQuest"};
+            GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"};
     };
     static inline const Int BIRD_KILL_GOLD_FIRST_TIME{"BIRD_KILL_GOLD_FIRST_TIME"};
     static inline const Ints BIRD_KILL_GOLD{"BIRD_KILL_GOLD"};
@@ -107,47 +91,16 @@ public:
     static inline const Value<std::map<Roulette, int>> VideoRewardWeightage{"VideoRewardWeightage"};
 
     // --- Lives, helps and looks
-    static inline const Int INITIAL_LIFE_CAP{"INITIAL_LIFE_CAP"};
-    static inline const Float LIFE_TIMER_SEC{"LIFE_TIMER_SEC"};
-    static inline const Int FULL_LIFE_COST{"FULL_LIFE_COST"}, BASE_GOLD_VALUE{"BASE_GOLD_VALUE"},
-        TENSION_BALLS{"TENSION_BALLS"}, MAX_CONTINUE{"MAX_CONTINUE"};
-    static inline const Flag CONTINUE_BOOSTER_PACK{"CONTINUE_BOOSTER_PACK"};
-    static inline const Float MAX_ADD_PERCENT_RIGGED{"MAX_ADD_PERCENT_RIGGED"},
-        MAX_SUB_PERCENT_RIGGED{"MAX_SUB_PERCENT_RIGGED"};
+    static inline const Int TENSION_BALLS{"TENSION_BALLS"};
     static inline const Float &MAX_ADD_PERCENT_SKILL = ZibSkillProfiler::MAX_ADD_PERCENT_SKILL,
                               &MAX_SUB_PERCENT_SKILL = ZibSkillProfiler::MAX_SUB_PERCENT_SKILL;
-    static inline const Int WAGER_WON_COOLDOWN_TIMER_HOURS{"WAGER_WON_COOLDOWN_TIMER_HOURS"},
-        SkipLevelFrom{"SkipLevelFrom"}, SkipLevelCount{"SkipLevelCount"}, AVTAAR_COUNT{"AVTAAR_COUNT"};
-    static inline const Flag HIDE_HEADER{"HIDE_HEADER"};
     static inline const Float BIRD_SHOW_PERCENTAGE{"BIRD_SHOW_PERCENTAGE"};
-
-    // --- The bonus world
-    static inline const Int BONUS_WORLD_CONFIG_DATA_FROM{"BONUS_WORLD_CONFIG_DATA_FROM"},
-        BONUS_WORLD_CONFIG_DATA_TO{"BONUS_WORLD_CONFIG_DATA_TO"},
-        BONUS_WORLD_LIFE_TIMER_SEC{"BONUS_WORLD_LIFE_TIMER_SEC"},
-        BONUS_WORLD_FREEZE_TIME_SEC{"BONUS_WORLD_FREEZE_TIME_SEC"},
-        BONUS_WORLD_MIN_DURATION_MINUTE{"BONUS_WORLD_MIN_DURATION_MINUTE"},
-        BONUS_WORLD_MAX_DURATION_MINUTE{"BONUS_WORLD_MAX_DURATION_MINUTE"},
-        BONUS_WORLD_BOOSTER_DEFAULT_PRICE{"BONUS_WORLD_BOOSTER_DEFAULT_PRICE"},
-        BASE_BONUS_WORLD_CONTINUE_COST{"BASE_BONUS_WORLD_CONTINUE_COST"},
-        MAX_BONUS_WORLD_CONTINUE_COST{"MAX_BONUS_WORLD_CONTINUE_COST"},
-        BONUS_WORLD_SILVER_KEY_PROBABILITY{"BONUS_WORLD_SILVER_KEY_PROBABILITY"},
-        BONUS_WORLD_GOLD_KEY_PROBABILITY{"BONUS_WORLD_GOLD_KEY_PROBABILITY"},
-        BONUS_WORLD_SILVER_SPAWN_DURATION_MIN{"BONUS_WORLD_SILVER_SPAWN_DURATION_MIN"},
-        BONUS_WORLD_SILVER_SPAWN_DURATION_MAX{"BONUS_WORLD_SILVER_SPAWN_DURATION_MAX"},
-        BONUS_WORLD_GOLD_SPAWN_DURATION_MIN{"BONUS_WORLD_GOLD_SPAWN_DURATION_MIN"},
-        BONUS_WORLD_GOLD_SPAWN_DURATION_MAX{"BONUS_WORLD_GOLD_SPAWN_DURATION_MAX"};
-    static inline const Ints BonusWorldLifeCost{"BonusWorldLifeCost"},
-        ContinueCostBonusWorld{"ContinueCostBonusWorld"};
-    static int BONUS_WORLD_KEY_TO_OPEN_SILVER();
-    static int BONUS_WORLD_KEY_TO_OPEN_GOLD();
 
     // --- Rules
     static int GetArrowLength(int level); // in dots
     static int GetArrowExtenderLength(int level) { return GetArrowLength(level); }
     static float GetBirdSpeed(int level);
     static int GetBirdKillGold(bool firstHit);
-    static int SilverGiftCoin();
     /// Waits grow with the player's progress.
     static float GetLevelMulti();
     static std::vector<int> GetLocalGiftTime();
@@ -166,8 +119,6 @@ public:
     // For testers:
     /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
     static bool&(TEST)() { return Switches().test; }
-    static bool& TEST_DAY_DIFFERENCE() { return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE; }
-    static std::optional<ThemeCode>& CurrentThemeForTest() { return SeasonalPackManager::ThemeForTest(); }
 
 private:
     struct RunTimeValues {

@@ -173,23 +173,6 @@ bool BoostManager::BuyBoost(BoostType boost, int quantity, int price) {
     return isPaid;
 }
 
-bool BoostManager::OwnsAny(std::initializer_list<BoostType> boosts) const {
-    return std::ranges::any_of(boosts, [this](BoostType boost) { return GetBoostCount(boost) > 0; });
-}
-
-bool BoostManager::HasInGameBoosts() const {
-    return OwnsAny({BoostType::Bomb, BoostType::Magic, BoostType::Fireball, BoostType::Snake});
-}
-
-bool BoostManager::HavePreLevelBoosts() const {
-    return OwnsAny({BoostType::Arrow, BoostType::PlusBalls, BoostType::Splash, BoostType::ThunderBubble});
-}
-
-bool BoostManager::HaveBonusWorldBoosts() const {
-    return OwnsAny({BoostType::Freeze, BoostType::Parachute, BoostType::SuperBomb, BoostType::Sheild,
-                    BoostType::DoubleCollectiable});
-}
-
 bool BoostManager::IsSelected(BoostType boost) const {
     return std::ranges::find(preLevelBoosts, boost) != preLevelBoosts.end();
 }

@@ -40,10 +40,6 @@ public:
     /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
     bool BuyBoost(BoostType boost, int quantity, int price);
 
-    bool HasInGameBoosts() const;
-    bool HavePreLevelBoosts() const;
-    bool HaveBonusWorldBoosts() const;
-
     // --- For the next level
     /// Selects a booster that costs nothing.
     void AddFreeAwardedBoost(BoostType boost);
@@ -66,10 +62,6 @@ public:
     // --- For a level that has begun (boosters/level_awards.cpp)
     /// Plays what was selected into it, one after the other. Until that is done, the field can't be touched.
     void LevelStarted(float spawnDelay, bool isNormalLevel);
-    void RewardPreLevelPlusBalls();
-    // Give one, which goes into the cannon at once.
-    void AwardMagicBubble() { AwardAndUse(BoostType::Magic); }
-    void AwardBomb() { AwardAndUse(BoostType::Bomb); }
 
     std::vector<BoostType> preLevelBoosts; // selected
     BoostType freePreLevelBooster = BoostType::None;
@@ -82,17 +74,14 @@ private:
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
     bool IsSelected(BoostType boost) const;
-    bool OwnsAny(std::initializer_list<BoostType> boosts) const;
     static bool CanBeSelected(BoostType boost);
 
     void AwardFreeGift();
     void SelectGoldPinPowers();
     void SelectEventPowers();
-    void AwardAndUse(BoostType boost);
     Routine AwardPreLevelBoosters(float spawnDelay);
     Routine AwardGoldPinRushRewards(float spawnDelay);
     Routine AwardBonusWorldBoosters(float spawnDelay);
-    Routine AwardPreLevelBallReward();
 
     std::map<BoostType, int> boostPurchased;
 };

@@ -182,10 +182,6 @@ bool ItemManager::HaveEnoughGems(int count, ReasonLabel, bool showToast) const {
     return enough;
 }
 
-void ItemManager::ResetGems() {
-    App().obscuredStore->SetInt(PP_KEY_GEMS, FIRST_GEMS);
-}
-
 void ItemManager::AddSpin(int count, bool resetNotification) {
     ZibLog::Warn("Adding Spin: " + std::to_string(count));
     if (Spins() >= 1)
@@ -227,10 +223,6 @@ int ItemManager::GetEarningByLevel(int level) {
 
 bool ItemManager::IsUnbiasedTimeReady() {
     return ZibUnbiasedTime::IsNetworkTimeUpdated();
-}
-
-DateTime ItemManager::UtcNow() {
-    return ZibUnbiasedTime::UtcNow();
 }
 
 } // namespace orbrush

@@ -47,7 +47,6 @@ public:
     /// Some that were spent on what wasn't used (see UnusedPurchases).
     void GiveBack(int count) { Spend(-count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
-    void ResetGems();
     /// Some fly in. What is to tell of earlier ones is told with them: beside these it would read as theirs.
     void GemsAreComing();
     /// While an offer is seen, nothing tells of gems that came in: it would lie over it, or read as its pay.
@@ -64,7 +63,6 @@ public:
 
     // Rewards that come by the clock wait until it can be trusted.
     static bool IsUnbiasedTimeReady();
-    static DateTime UtcNow();
 
     void Init() override;
 

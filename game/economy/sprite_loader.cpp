@@ -69,34 +69,6 @@ Picture SpriteLoader::GetBubbleSprite(BubbleType bubbleType) const {
     return {};
 }
 
-Picture SpriteLoader::GetSpecialBubbleSprite(BubbleType bubbleType) const {
-    switch (bubbleType) {
-    case BubbleType::THUNDERBALL:
-        return specialbubbleSprites.thunderBall;
-    case BubbleType::STAR_BUBBLE:
-        return specialbubbleSprites.starBubble;
-    case BubbleType::SKELETON_BUBBLE:
-        return specialbubbleSprites.skeletonBubble;
-    case BubbleType::SMILEY_BUBBLE:
-        return specialbubbleSprites.smileyBubble;
-    default:
-        return {};
-    }
-}
-
-Picture SpriteLoader::GetBoostButtonSprite(BoostType boostType) const {
-    switch (boostType) {
-    case BoostType::ThunderBubble:
-        return boostButton.thunderBubble;
-    case BoostType::Bomb:
-        return boostButton.bomb;
-    case BoostType::Magic:
-        return boostButton.color;
-    default:
-        return {};
-    }
-}
-
 Picture SpriteLoader::GetBoostIconSprite(BoostType boostType) const {
     switch (boostType) {
     case BoostType::ThreeBubbles:
@@ -122,16 +94,6 @@ Picture SpriteLoader::GetBoostIconSprite(BoostType boostType) const {
 Picture SpriteLoader::GetCharacterIcon(CharacterTheme theme) const {
     const std::string icon = "icons/" + SpineLoader::Instance()->FigureOf(theme);
     return App().pictures->Has(icon) ? App().pictures->Find(icon) : characterIcon.ply_Character_1;
-}
-
-Picture SpriteLoader::GetQuestGiftIcon(GiftType type) const {
-    const GiftKind* kind = GiftKind::Find(type);
-    if (kind && kind->questIcon)
-        return kind->questIcon();
-    if (kind && kind->icon && !ZibGiftExtensions::ToBoost(type))
-        return kind->icon();
-    ZibLog::Error("GiftManager.GetQuestGiftIcon: Unknown gift Icon : " + NameOf(type));
-    return questBoostIcon.locked;
 }
 
 } // namespace orbrush

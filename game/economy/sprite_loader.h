@@ -17,10 +17,7 @@ public:
     /// The button of a level on the map: each region has its own colour.
     const LevelButtonThemeSet& GetLevel(int level) const;
     Picture GetBubbleSprite(BubbleType bubbleType) const;
-    Picture GetSpecialBubbleSprite(BubbleType bubbleType) const;
-    Picture GetBoostButtonSprite(BoostType boostType) const;
     Picture GetBoostIconSprite(BoostType boostType) const;
-    Picture GetQuestGiftIcon(GiftType type) const;
     /// The face of a character: the picture of its figure's name in the folder "icons".
     Picture GetCharacterIcon(CharacterTheme theme) const;
 

@@ -129,10 +129,6 @@ bool UnlockManager::IsPremiumCharacterNovaUnlocked() {
     return App().obscuredStore->GetBool(PP_KEY_PREMIUM_CHARACTER_NOVA);
 }
 
-void UnlockManager::IsPremiumCharacterNovaUnlocked(bool owned) {
-    App().obscuredStore->SetBool(PP_KEY_PREMIUM_CHARACTER_NOVA, owned);
-}
-
 CharacterTheme UnlockManager::GetRandomUnlockedCharacter() const {
     std::vector<CharacterTheme> owned = {CharacterTheme::PlrCharacter_1};
     for (CharacterTheme theme :
@@ -155,10 +151,6 @@ void UnlockManager::SetLevelUpStatus(bool isComplete) {
 
 int UnlockManager::GetMyRegion(int level) {
     return std::clamp((level - 1) / GATE_SIZE, 0, GATE_COUNT - 1);
-}
-
-int UnlockManager::GetCamLockLevel() {
-    return std::min(GateLevel(GetFirstLockedGateRegion()) - 1, LAST_LEVEL);
 }
 
 int UnlockManager::GetUnlockingGateRegion() {

@@ -30,10 +30,8 @@ public:
 
     // --- Levels from which there are advertisements: what the makers have set from afar
     static int REWARDED_VIDEO_BUTTON_LEVEL();
-    static int LIFE_REWARDED_VIDEO() { return REWARDED_VIDEO_BUTTON_LEVEL(); }
     static int CONTINUE_REWARDED_VIDEO() { return REWARDED_VIDEO_BUTTON_LEVEL(); }
     static int PRE_BOOSTER_REWARDED_VIDEO() { return REWARDED_VIDEO_BUTTON_LEVEL(); }
-    static int IN_GAME_BOOST_REWARDED_VIDEO() { return REWARDED_VIDEO_BUTTON_LEVEL(); }
     static int BANNER_AD() { return REWARDED_VIDEO_BUTTON_LEVEL(); }
     static int WELCOME_PACK_LEVEL();
     static int MIN_LEVEL_FOR_AD(); // paying players are left alone for longer
@@ -73,7 +71,6 @@ public:
     static bool IsSpecialCharacter(CharacterTheme kind);
     static bool IsSpecialUnlocked(CharacterTheme kind);
     static bool IsPremiumCharacterNovaUnlocked();
-    static void IsPremiumCharacterNovaUnlocked(bool owned);
     CharacterTheme GetRandomUnlockedCharacter() const;
 
     /// Whether the player has seen how Level Up works.
@@ -84,7 +81,6 @@ public:
     static constexpr int GateLevel(int index) { return (index + 1) * GATE_SIZE + 1; }
     static int GetMyRegion(int level);
     static int GetFirstLockedGateRegion() { return GetMyRegion(MaxLevelUnlocked()); }
-    static int GetCamLockLevel(); // the last level before that gate
     /// Whose gate the newest level has just opened, or -1.
     static int GetUnlockingGateRegion();
     static bool IsGateUnlocked(int myIndex);

@@ -158,17 +158,6 @@ void GameSceneController::EnableBottomPanelRaycast(bool enable) {
     bottomBG->blocksTouches = enable;
 }
 
-void GameSceneController::SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder) {
-    constexpr int USUAL_ORDER = 25;
-    std::string problem;
-    ParseText(hudCanvas->sortingLayer, sortingLayerName, problem);
-    hudCanvas->order = sortingOrder;
-    if (!levelUpButton)
-        return;
-    levelUpButton->sortingLayer = hudCanvas->sortingLayer;
-    levelUpButton->order = sortingOrder + (sortingOrder == USUAL_ORDER ? 2 : 1);
-}
-
 void GameSceneController::SetTopHeaderAlpha(float alpha) {
     constexpr float FADE_TIME = 0.2f;
     if (!topHeaderCG || (topHeaderCG->alpha == alpha && !headerFade.IsRunning()))
@@ -178,15 +167,6 @@ void GameSceneController::SetTopHeaderAlpha(float alpha) {
         Tween(this)
             .Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; })
             .SetRealTime();
-}
-
-void GameSceneController::EnableBirdCounter(bool enable) {
-    birdCountObj->SetActive(enable);
-}
-
-void GameSceneController::EnableScoreBoard(bool enable) {
-    scoreObj->SetActive(enable);
-    EnableBirdCounter(enable);
 }
 
 void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
@@ -289,13 +269,6 @@ void GameSceneController::GiftLanded(const GiftReward& gift, bool isLast) {
     });
     if (isLast && GiftUIOverlay)
         GiftUIOverlay->SetActive(false);
-}
-
-void GameSceneController::GiveGifts(const std::vector<GiftReward>& gifts) {
-    if (insideGift)
-        insideGift->SetActive(false);
-    for (size_t i = 0; i < gifts.size(); ++i)
-        GiveGift(gifts[i], i + 1 == gifts.size(), false);
 }
 
 } // namespace orbrush

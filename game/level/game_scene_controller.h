@@ -61,10 +61,7 @@ public:
     void EnableBottomPanel(bool enable);
     void EnableBoostButtons(bool enable);
     void EnableBottomPanelRaycast(bool enable);
-    void SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder);
     void SetTopHeaderAlpha(float alpha);
-    void EnableBirdCounter(bool enable);
-    void EnableScoreBoard(bool enable);
     void ShowGoldPinRewardingEffectInternal(int currentLevel);
     /// The place of a booster's button in the world, for who points at it: it can be seen now. From now on
     /// the buttons keep their places.
@@ -82,7 +79,6 @@ public:
     // --- Gifts
     /// Shows it where it stands, or rising from the chest, and then hands it to the GiftManager.
     void GiveGift(const GiftReward& gift, bool isLast, bool inGameTreasureReward);
-    void GiveGifts(const std::vector<GiftReward>& gifts);
 
     // --- Ways out
     void QuitAndGoHome();

@@ -47,6 +47,10 @@ void LevelSelectController::Describe(Members& members) {
     members.Operation("OpenLatestLevel", &LevelSelectController::OpenLatest);
 }
 
+void LevelSelectController::ResetAllValue() {
+    FinishedSetup() = UsingLevelUp() = IsSecondWitchAttack() = false;
+}
+
 void LevelSelectController::OpenLatestLevel() {
     LastVisit() = UnlockManager::MaxLevelUnlocked();
     ShowPlayDialog(LastVisit());
@@ -192,14 +196,6 @@ void LevelSelectController::SetMaxCam() {
     const int last = MapWorldManager::GetWorldIdFromLevel(MAXLEVEL);
     const float t = std::min(ZibUILib::GetMyLerpResolution(), 1.0f);
     MaxCam() = GetWorldPosition(last) + (t < 0 ? GATE_GAP_MAX : Lerp(GATE_GAP_MAX, GATE_GAP_MIN, t));
-}
-
-void LevelSelectController::SetMaxCamByLevel(Ref<SelectLevel> button, bool setMaxCamByWorld) {
-    if (setMaxCamByWorld)
-        return SetMaxCam();
-    if (button)
-        MaxCam() = button->GetObject().Position().y + maxCamDelta + CAM_Y_OFFSET +
-                   (button->ID == MAXLEVEL ? COMING_SOON_GAP : 0);
 }
 
 float LevelSelectController::Scale() const {

@@ -60,6 +60,8 @@ public:
     static float& MinCam() { return Now().minCam; }
 
     static void OpenLatestLevel();
+    /// Whenever the player leaves the map for a level or the home screen.
+    static void ResetAllValue();
     static void EnableMapScrolling(bool enable);
 
     // --- Set in the scene
@@ -82,7 +84,6 @@ public:
     /// Of the camera above the map's foot, wherever the origin is.
     float Height() const;
     void SetMaxCam();
-    void SetMaxCamByLevel(Ref<SelectLevel> button, bool setMaxCamByWorld);
     void TotalStarsUpdated();
 
     // --- The player's icon

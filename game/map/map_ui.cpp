@@ -130,10 +130,6 @@ Routine MapUI::AllowScreenSwitching(bool a_Allow, float a_Duration) {
     scrollButtonGroup->EnableButton(a_Allow);
 }
 
-void MapUI::ToggleScrolling(bool toggle) {
-    scrollController->EnableScroll(toggle);
-}
-
 void MapUI::DisableBackButtonForMap() {
     if (escapeButton)
         escapeButton->SetEnabled(false);

@@ -43,7 +43,6 @@ public:
     bool IsMapUIActive() const { return CurrentScreen == Screen::MAP; }
     bool IsTourneyUIActive() const { return CurrentScreen == Screen::TOURNEY; }
     Routine AllowScreenSwitching(bool a_Allow, float a_Duration);
-    void ToggleScrolling(bool toggle);
     void DisableBackButtonForMap();
     void EnableBackButtonForMap();
     /// Over what else stands on the map, also over a pop-up that waits until the player is back, or below it.

@@ -14,9 +14,6 @@ namespace {
 
 const ComponentName<MapWorld> MAP_WORLD("MapWorld");
 
-constexpr int BUTTONS_AT_ONCE = 5;
-constexpr float PAUSE = 0.05f;
-
 } // namespace
 
 void MapWorld::Describe(Members& members) {
@@ -82,19 +79,6 @@ void MapWorld::InitializeLevels(bool val) {
     initialized = true;
 }
 
-Routine MapWorld::InitLevelCor(bool val) {
-    if (content)
-        content->SetActive(val);
-    if (!val || initialized)
-        co_return;
-    for (size_t i = 0; i < levels.size(); ++i) {
-        if (i % BUTTONS_AT_ONCE == 0)
-            co_await RealSeconds(PAUSE);
-        levels[i]->SetLevel(minLevel + int(i));
-    }
-    initialized = true;
-}
-
 void MapWorld::ShowLevels(bool on) {
     if (canvases)
         canvases->GetObject().SetActive(on);
@@ -108,13 +92,6 @@ void MapWorld::CheckLevelInitialized() {
     if (int(levels.size()) != maxLevel - minLevel + 1)
         ZibLog::Error(GetObject().name + " Min =" + std::to_string(minLevel) +
                       " , Max =" + std::to_string(maxLevel) + " Buttons = " + std::to_string(levels.size()));
-}
-
-bool MapWorld::IsWorth() const {
-    const int unlocked = LevelSelectController::NewUnlockedLevel();
-    if (unlocked < 1)
-        return UnlockManager::HasInstance() && Contains(UnlockManager::MaxLevelUnlocked());
-    return Contains(unlocked) || Contains(unlocked - 1);
 }
 
 } // namespace orbrush

@@ -31,15 +31,11 @@ public:
 
     void SetVisibility(bool isNearCamera) { InitializeLevels(isNearCamera); }
     void InitializeLevels(bool val);
-    /// The same over several frames.
-    Routine InitLevelCor(bool val);
     // While another page covers the map:
     void HideLevels() { ShowLevels(false); }
     void ShowLevels() { ShowLevels(true); }
 
     void CheckLevelInitialized();
-    /// Whether the player is here, or on the way here.
-    bool IsWorth() const;
 
     static void Describe(Members& members);
 

@@ -24,10 +24,6 @@ int MapWorldManager::GetSceneIdFromWorld(int world) {
     return world <= 1 ? Constants::Levels::MAP_WORLD : (world - 1) % 2 + Constants::Levels::MAP_WORLD;
 }
 
-std::string MapWorldManager::GetSceneNameFromWorld(int world) {
-    return world <= 1 || world % 2 ? "MapWorld001" : "MapWorld002";
-}
-
 Ref<MapWorld> MapWorldManager::GetWorldFromId(int worldId) const {
     if (auto world = worlds.find(worldId); world != worlds.end())
         return world->second;

@@ -38,7 +38,6 @@ public:
 
     static int GetWorldIdFromLevel(int level) { return (level - 1) / WORLD_SIZE + 1; }
     static int GetSceneIdFromWorld(int world);
-    static std::string GetSceneNameFromWorld(int world);
 
     bool IsWorldLoaded(int worldId) const { return worlds.contains(worldId); }
     bool IsLevelLoaded(int level) const { return IsWorldLoaded(GetWorldIdFromLevel(level)); }

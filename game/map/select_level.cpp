@@ -99,10 +99,6 @@ bool SelectLevel::IsPlayed() const {
                                            : ID < UnlockManager::MaxLevelUnlocked();
 }
 
-bool SelectLevel::HeightComparer(const Ref<SelectLevel>& x, const Ref<SelectLevel>& y) {
-    return x->GetObject().Position().y < y->GetObject().Position().y;
-}
-
 int SelectLevel::GetIndex(int level) {
     return LevelPlayerPrefs::GetGoldPinStatus(level);
 }

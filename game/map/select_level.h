@@ -42,8 +42,6 @@ public:
     bool IsPlayed() const;
     bool CanSpawaTreasureBox() const;
     static bool IsFirstPairLevel(int id) { return id % 24 == 0 || id % 24 % 2 == 1; }
-    /// For sorting: the lower one first.
-    static bool HeightComparer(const Ref<SelectLevel>& x, const Ref<SelectLevel>& y);
     static int GetIndex(int level); // of its gold pin; -1 without one
     static int GetSpriteIndex(int level) { return GetIndex(level) >= 0 ? 1 : 0; }
 

@@ -216,9 +216,4 @@ Routine ShowAdPopup::AskWhenFree(MapStep step) {
     co_await AskAll({step}, &isAnythingShown);
 }
 
-void ShowAdPopup::EnableRayCastBlocker(bool enable) {
-    if (rayCastBlocker)
-        rayCastBlocker->SetActive(enable);
-}
-
 } // namespace orbrush

@@ -52,7 +52,6 @@ public:
     bool CanMoveLevelIndicator() const { return popupShowed && !isUnlockGateOrAchievement; }
     /// The side map, which has a visit to itself, has had its say.
     void MarkPopupShowed();
-    void EnableRayCastBlocker(bool enable);
     Ref<Object> GetUIParent() const { return UIParent; }
 
     void OnStarted() override;

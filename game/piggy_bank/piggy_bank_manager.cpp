@@ -112,10 +112,6 @@ void PiggyBankManager::SetPiggyEndPopUpShown() {
     });
 }
 
-void PiggyBankManager::EnableForTesting() {
-    ZibEventManager::Instance()->NowEvent(PIGGY_READY_KEY);
-}
-
 // --- Its coins
 
 /// Less than none was spent when something comes back that was not used: then its share goes, too.

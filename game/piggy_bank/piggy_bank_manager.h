@@ -68,7 +68,6 @@ public:
     void ResetNetCoinsAdded() { NetCoinsAdded = 0; }
     void OnPiggyPurchaseSuccess();
     void EmptyPiggyBank();
-    void EnableForTesting();
 
     void Init() override;
 

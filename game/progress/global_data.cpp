@@ -31,10 +31,6 @@ int GlobalData::GetMaxSupportedLevel(int level) {
            MAX_SUPPORTED_LEVELS_OFFSET;
 }
 
-int GlobalData::GetReportingLevel(bool isSecondWitchAttack) {
-    return GetMaxSupportedCurrentLevel() + (isSecondWitchAttack ? SECOND_ATTACK : 0);
-}
-
 bool GlobalData::IsBonusWorldActive() {
     return ZibFireConfig::ENABLE_BONUS_WORLD;
 }

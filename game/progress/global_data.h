@@ -34,7 +34,6 @@ public:
     static int CheckCurrentLevelAndGetValidLevel(int level);
     static int GetMaxSupportedLevel(int level);
     static int GetMaxSupportedCurrentLevel() { return GetMaxSupportedLevel(Level()); }
-    static int GetReportingLevel(bool isSecondWitchAttack = false);
 
     static bool IsDragonDoubleBossLevel(int level = 0) { return Or(level) % 100 == 0; }
     static bool IsDragonMiniBossLevel(int level = 0) { return Or(level) % 50 == 0 && Or(level) % 100 != 0; }

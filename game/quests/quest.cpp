@@ -12,11 +12,6 @@ namespace {
 constexpr TimeSpan WINDOW = TimeSpan::FromHours(ZibQuestManager::EXPIRE_DURATION_HOUR);
 }
 
-std::string ZibQuestTask::ToString() const {
-    return "[ZibQuestTask: type=" + TypeOf<ZibQuestType>().Format(&type) + ", identifier=" + identifier +
-           ", counter=" + std::to_string(counter) + ", endCounter=" + std::to_string(endCounter) + "]";
-}
-
 void ZibQuestTask::Describe(Members& m) {
     m.Add("type", &ZibQuestTask::type);
     m.Add("identifier", &ZibQuestTask::identifier);
@@ -31,10 +26,6 @@ void ZibQuest::Describe(Members& m) {
     m.Add("IsAwarded", &ZibQuest::IsAwarded);
     m.Add("start", &ZibQuest::start);
     m.Add("end", &ZibQuest::end);
-}
-
-std::string ZibQuest::ToString() const {
-    return ZibJsonConvert::Serialize(*this);
 }
 
 /// Who travels west is back before its start, and has it all the same.

@@ -27,7 +27,6 @@ struct ZibQuestTask {
     bool IsCompleted() const { return counter >= endCounter; }
     bool CanBeClaimed() const { return IsCompleted() && !IsAwarded; }
     bool IsSame(const ZibQuestTask& task) const { return type == task.type && identifier == task.identifier; }
-    std::string ToString() const;
     static void Describe(Members& members);
 };
 
@@ -50,7 +49,6 @@ struct ZibQuest {
     TimeSpan GetExpiredTimeRemaining() const; // to reach the tasks
 
     void UpdateTask(ZibQuestType type, const std::string& identifier, int count);
-    std::string ToString() const;
     static void Describe(Members& members);
 };
 

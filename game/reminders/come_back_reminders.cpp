@@ -1,9 +1,7 @@
 #include "game/core/log.h"
 #include "game/core/random.h"
 #include "game/reminders/local_notifications.h"
-#include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
-#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -55,19 +53,6 @@ Routine LocalNotifications::ScheduleMissYouNotifications(std::vector<int> pendin
         else
             Schedule(GetTextNotificationMessage(seconds, Communicator::GAME_NAME, Addressed(texts[i])));
     }
-}
-
-std::vector<std::string> LocalNotifications::GetNewMissYouNotificationText() {
-    const auto text = [](rowIds row) { return TextStrings::GetFmt(row, Communicator::GAME_NAME); };
-    return {text(rowIds::ID_NOTI_MSG_11), text(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜", text(rowIds::ID_NOTI_MSG_13),
-            text(rowIds::ID_NOTI_MSG_14) + " 💃", text(rowIds::ID_NOTI_MSG_15) + " ☹️"};
-}
-
-std::vector<std::string> LocalNotifications::GetNewMissYouNotificationTitle() {
-    const auto title = [](rowIds row) { return TextStrings::Get(row); };
-    return {title(rowIds::ID_NOTI_TITLE_11), title(rowIds::ID_NOTI_TITLE_12),
-            title(rowIds::ID_NOTI_TITLE_13) + " 🤟", title(rowIds::ID_NOTI_TITLE_14),
-            title(rowIds::ID_NOTI_TITLE_15) + " 💞"};
 }
 
 Routine LocalNotifications::ScheduleSaleNotifications(std::vector<ComingSale> saleList) {

@@ -2,6 +2,7 @@
 
 #include "engine/app/memory.h"
 #include "engine/base/log.h"
+#include "engine/store/obscured_store.h"
 #include "engine/store/preference_store.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
@@ -21,7 +22,6 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PERMISSION_DATE = "PP_KEY_NOTIFICATION_PERMISSION_KEY";
-constexpr const char* PP_KEY_NEXT_ID = "PP_KEY_NEXT_ID";
 constexpr const char* CHANNEL = "zib_pro_orbrush";
 constexpr TimeSpan BETWEEN_REQUESTS = TimeSpan::FromDays(1);
 constexpr double MINUTES_BETWEEN_SCHEDULINGS = 15;
@@ -38,7 +38,6 @@ Notifications& Desktop() {
 // --- The start
 
 void LocalNotifications::Init() {
-    firstTimeLaunchTime = App().DeviceTime();
     TextStrings::LanguageChanged.Add(this, &LocalNotifications::Restart); // what waits speaks the old one
     StartRoutine(StartPass());
 }
@@ -161,10 +160,11 @@ void LocalNotifications::OnNotificationIdLoaded(int id) {
     LocalNotificationTracker::Instance()->TrackClickedNotification(id);
 }
 
-int LocalNotifications::GetNextId() {
-    const int id = App().plainStore->GetInt(PP_KEY_NEXT_ID, 1);
-    App().plainStore->SetInt(PP_KEY_NEXT_ID, id + 1);
-    return id;
+int LocalNotifications::ImmediateNotificationId() {
+    return App().obscuredStore->GetInt(PP_KEY_IMMEDIATE_NOTI);
+}
+void LocalNotifications::SetImmediateNotificationRedeemed(bool wasRedeemed) {
+    App().obscuredStore->SetBool(PP_KEY_NOTI_REDEEMED, wasRedeemed);
 }
 
 // --- For testers

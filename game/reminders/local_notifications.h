@@ -70,6 +70,11 @@ public:
     int RemindVipAccessEndingNextDay(int seconds) { return ScheduleReminder("VipEndsTomorrow", seconds); }
     int RemindVipAccessEndingToday(int seconds) { return ScheduleReminder("VipEndsToday", seconds); }
 
+    /// For who has texts of its own.
+    int Schedule(NotificationMessage message);
+    static NotificationMessage GetTextNotificationMessage(int pendingSeconds, const std::string& title,
+                                                          const std::string& message);
+
     // --- Taking them back
     void CancelLocalNotification(int id);
     void CancelAllLocalNotifications();
@@ -83,18 +88,11 @@ public:
     void Restart();
     Routine ScheduleMissYouNotifications(std::vector<int> pendingHours);
     Routine ScheduleSaleNotifications(std::vector<ComingSale> saleList);
-    /// Five more texts for who stays away, each with the title at the same place.
-    static std::vector<std::string> GetNewMissYouNotificationText();
-    static std::vector<std::string> GetNewMissYouNotificationTitle();
 
-    /// A gift for who comes back at once, offered three times at most. Whoever has texts for it fills the
-    /// list.
-    void ScheduleImmediateNotifications();
-    void CancelImmideateNotifications() { CancelLocalNotification(ImmediateNotificationId()); }
-    std::vector<std::string> ImmediateNotificationMessages;
+    // --- A gift for who comes back at once
+    static constexpr const char* PP_KEY_IMMEDIATE_NOTI = "LocalNotifications.ImmideateNotification";
+    static constexpr const char* PP_KEY_NOTI_REDEEMED = "LocalNotifications.Redeemed";
     static int ImmediateNotificationId();
-    static int ImmediateNotificationNumber();
-    static bool ImmediateNotificationRedeemed();
     static void SetImmediateNotificationRedeemed(bool wasRedeemed);
     /// The player came by it, and is to get the gift.
     static bool& ImmediateNotifOpen() { return App().Service<Shared>().isOpenedByGift; }
@@ -104,8 +102,6 @@ public:
     void ForceInit() { Init(); }
     void DummyMissYou() { StartRoutine(ScheduleMissYouNotifications({1, 2, 3})); }
     int ScheduleBigBannerNotification();
-    /// From 1 on, never the same twice on this device.
-    static int GetNextId();
 
     void Init() override;
     void OnStep() override;
@@ -120,9 +116,6 @@ private:
     int ScheduleReminder(const std::string& name, int seconds,
                          const std::optional<std::string>& message = {});
     int ScheduleDuel(const std::string& moment, int seconds, DuelKind kind);
-    int Schedule(NotificationMessage message);
-    static NotificationMessage GetTextNotificationMessage(int pendingSeconds, const std::string& title,
-                                                          const std::string& message);
     static NotificationMessage GetPictureNotificationMessage(int pendingSeconds, const std::string& title,
                                                              const std::string& message,
                                                              const std::string& largeBanner);
@@ -137,11 +130,8 @@ private:
     void CheckOpenNotificationId();
     void OnNotificationIdLoaded(int id);
 
-    bool isMinimumOneMinutePassed();
-    bool CanSheduleImmideate();
-
     RoutineHandle scheduling;
-    DateTime lastInitTime, firstTimeLaunchTime; // by the device's clock
+    DateTime lastInitTime; // by the device's clock
 };
 
 } // namespace orbrush

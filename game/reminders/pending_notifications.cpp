@@ -1,26 +1,13 @@
 #include "game/reminders/pending_notifications.h"
 
-#include "engine/base/bytes.h"
-#include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/crashlytics.h"
 #include "game/core/store/json_convert.h"
 
-#include <cstdlib>
-
 namespace orbrush {
 namespace {
 
-constexpr const char* DATA_SPLITTER = "|||";
 constexpr float SAVE_INTERVAL = 2; // seconds
-
-/// What stands before the next splitter; the rest remains.
-std::string TakePart(std::string& text) {
-    const size_t end = text.find(DATA_SPLITTER);
-    const std::string part = text.substr(0, end);
-    text = end == text.npos ? "" : text.substr(end + std::char_traits<char>::length(DATA_SPLITTER));
-    return part;
-}
 
 } // namespace
 
@@ -31,22 +18,6 @@ void ZibLocalNotificationTemplate::Describe(Members& m) {
     m.Add("title", &ZibLocalNotificationTemplate::title);
     m.Add("message", &ZibLocalNotificationTemplate::message);
     m.Add("fireDate", &ZibLocalNotificationTemplate::fireDate);
-}
-
-std::string ZibLocalNotificationTemplate::SerializedString() const {
-    return ToBase64(std::to_string(id) + DATA_SPLITTER + title + DATA_SPLITTER + message + DATA_SPLITTER +
-                    std::to_string(fireDate.ticks) + DATA_SPLITTER + (pictureAdded ? "True" : "False"));
-}
-
-ZibLocalNotificationTemplate ZibLocalNotificationTemplate::FromText(const std::string& text) {
-    std::string rest = text;
-    ZibLocalNotificationTemplate read;
-    read.id = std::atoi(TakePart(rest).c_str());
-    read.title = TakePart(rest);
-    read.message = TakePart(rest);
-    read.fireDate.ticks = std::atoll(TakePart(rest).c_str());
-    read.pictureAdded = TakePart(rest) == "True";
-    return read;
 }
 
 void ZibLocalNotificationManager::ZibLocalNotificationData::Describe(Members& m) {

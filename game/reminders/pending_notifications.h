@@ -16,10 +16,6 @@ struct ZibLocalNotificationTemplate {
     DateTime fireDate; // by the device's clock
 
     bool IsFired() const { return fireDate < App().DeviceTime(); }
-    /// All but the last flag in one word; the second reads what stands in it, before it became Base64.
-    std::string SerializedString() const;
-    static ZibLocalNotificationTemplate FromText(const std::string& text);
-
     static void Describe(Members& members);
 };
 

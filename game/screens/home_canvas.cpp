@@ -3,7 +3,6 @@
 #include "engine/draw/canvas.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/map/branch_pair_setup.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/services/constants.h"
@@ -36,7 +35,7 @@ void HomeCanvas::Play() {
         return ZibLog::Error("Level Data is not loaded, rejecting Play");
     const Ref<BaseManager> sounds = BaseManager::Instance();
     sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
-    BranchPairSetup::ResetAllValue();
+    LevelSelectController::ResetAllValue();
     loginMenu->blocksTouches = false; // no second press, and nothing turns grey
 
     const int newest = UnlockManager::MaxLevelUnlocked();

@@ -121,11 +121,6 @@ void LanguagePopup::Show() {
     content->Show();
 }
 
-void LanguagePopup::Close() {
-    if (content)
-        content->Close();
-}
-
 void LanguageUIButton::OnClick() {
     ZibButtonInteractable::OnClick();
     LanguagePopup::Instance()->Show();

@@ -58,7 +58,6 @@ public:
     static constexpr const char* resourceName = "LanguageUIContent[OFF]";
 
     void Show();
-    void Close();
 
 private:
     Ref<LanguageUIContent> content;

@@ -98,16 +98,13 @@ public:
     // --- What was bought before
     const TransactionHistory& PastTransactions() const { return *history; }
     static bool IsCoinPurchase(Id productId);
-    bool IsIdPurchasedBefore(Id productId) const { return history->IsIdPurchasedBefore(productId); }
     /// Who always buys the same pack of coins gets boosters with the next larger one.
     bool CanGiveSmallPackSale() const { return CanGivePackSale(Ids::GOLD_S); }
     bool CanGiveMediumPackSale() const { return CanGivePackSale(Ids::GOLD_M); }
 
     // --- Subscriptions, as the store knows them
     bool IsSubscribedTo(Id productId) const;
-    bool IsSubscriptionExpired(Id productId) const;
     bool IsSubscriptionCancelled(Id productId) const;
-    TimeSpan GetRemainingTimeForSubscription(Id productId) const;
     DateTime GetPurchaseDateForSubscription(Id productId) const;
     DateTime GetExpiryDateForSubscription(Id productId) const;
     DateTime GetCancelDateForSubscription(Id productId) const;

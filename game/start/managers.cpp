@@ -34,7 +34,6 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/net/download_image.h"
 #include "game/core/net/reachability.h"
-#include "game/core/net/web_cacher.h"
 #include "game/core/store/in_memory_map.h"
 #include "game/core/store/setting.h"
 #include "game/core/time/event_manager.h"
@@ -179,7 +178,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>, Manager<LocalNotifications>},
-    {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>, Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},

@@ -92,13 +92,6 @@ const std::string& LocalizationRow::GetStringData(std::string_view colID) const 
     return GetStringDataByIndex(int(column - std::begin(LANGUAGE_CODES)));
 }
 
-std::string LocalizationRow::ToString() const {
-    std::string all;
-    for (size_t column = 0; column < Length; ++column)
-        all += "{" + std::string(LANGUAGE_CODES[column]) + " : " + texts[column] + "} ";
-    return all;
-}
-
 /// The table is kept for the program's next game, unless somebody has changed a file meanwhile.
 const Localization& Localization::Instance() {
     struct Table {

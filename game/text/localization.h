@@ -31,9 +31,6 @@ public:
     const std::string& GetStringDataByIndex(int index) const;
     const std::string& operator[](int index) const { return GetStringDataByIndex(index); }
 
-    /// "{EN : Play} {FR : Jouer} ...", for logs.
-    std::string ToString() const;
-
 private:
     std::array<std::string, Length> texts;
 };

@@ -27,13 +27,6 @@ CustomScore& CustomScore::AddScore(const std::string& key, int value) {
     return *this;
 }
 
-int CustomScore::GetTotalStars() const {
-    int total = 0;
-    for (const auto& [level, stars] : Stars)
-        total += stars;
-    return total;
-}
-
 void CustomScore::Describe(Members& m) {
     m.Add("Stars", &CustomScore::Stars);
 }

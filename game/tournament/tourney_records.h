@@ -25,7 +25,6 @@ struct CustomScore {
     /// The larger one stays.
     CustomScore& AddScore(const std::string& key, int value);
     bool HasScore() const { return !Stars.empty(); }
-    int GetTotalStars() const;
     static void Describe(Members& members);
 };
 

@@ -26,13 +26,6 @@ void SubscriptionStore::OnEnabled() {
     SetButtons();
 }
 
-void SubscriptionStore::Show() {
-    if (const Ref<PlaneTweener> tweener = GetObject().Get<PlaneTweener>())
-        tweener->Show();
-    else
-        GetObject().SetActive(true);
-}
-
 void SubscriptionStore::SetButtons() {
     const bool isActive = SubscriptionManager::IsGoldenSubscriptionActive();
     goBecomeVIP->SetActive(!isActive);

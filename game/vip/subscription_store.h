@@ -12,8 +12,6 @@ public:
     Ref<Object> goBecomeVIP, goSubscribed; // one of them is there
     Ref<ZibText> price;
 
-    /// As a pop-up, where it is one.
-    void Show();
     void SetButtons();
     void BuyVIPAccess();
 

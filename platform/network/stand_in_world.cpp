@@ -72,10 +72,6 @@ std::string FormatHttpDate(DateTime utc) {
     return text;
 }
 
-std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt) {
-    return MakeStandInWorld([startsAt] { return startsAt + TimeSpan::FromSeconds(App().clock.realTime); });
-}
-
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now) {
     return std::make_unique<WorldAndMachine>([now](const HttpRequest& request) {
         return HttpReply{.status = request.method == "HEAD" ? 200 : 404,

@@ -10,14 +10,9 @@ namespace orbrush {
 
 class HttpTransport;
 
-/// An outside world for tests and the driver, in which nothing is left to chance:
-///
-///     options.makeTransport = [=] { return MakeStandInWorld(startsAt); };
-///
-/// Its sites know the time, which goes on from `startsAt` with the game's steps, whatever is done to the
-/// device's clock. Nothing else is to be had from them. Programs on this machine are asked for real.
-std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
-/// The same with a time of the caller's own.
+/// An outside world for tests and the driver, in which nothing is left to chance. Its sites know the time
+/// that they are told, whatever is done to the device's clock. Nothing else is to be had from them. Programs
+/// on this machine are asked for real.
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);
 
 /// How long the game waits there for programs on this machine. Reached by App().Service<SlowMachine>().

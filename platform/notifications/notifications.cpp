@@ -101,17 +101,6 @@ int Notifications::Send(Notification notification) {
     return notification.id;
 }
 
-NotificationStatus Notifications::StatusOf(const Notification& notification) const {
-    const bool isShown = notification.shownAs || notification.fireTime <= Now();
-    return isShown ? NotificationStatus::Delivered : NotificationStatus::Scheduled;
-}
-
-NotificationStatus Notifications::StatusOf(int id) const {
-    NotificationList list = file.Read();
-    const Notification* known = list.Find(id);
-    return known ? StatusOf(*known) : NotificationStatus::Unknown;
-}
-
 void Notifications::Cancel(int id) {
     Change([id](NotificationList& list) { list.Remove(id); });
 }

@@ -6,8 +6,6 @@
 
 namespace orbrush {
 
-enum class NotificationStatus { Unknown, Scheduled, Delivered };
-
 struct NotificationChannel {
     std::string name, description, group; // by its id
 };
@@ -39,7 +37,6 @@ public:
     bool CanKeep() const;
     /// Gives its id, above 0. Throws when it can't be kept.
     int Send(Notification notification);
-    NotificationStatus StatusOf(int id) const;
     void Cancel(int id);
     void CancelAll();
 
@@ -50,7 +47,6 @@ public:
     const NotificationFile& File() const { return file; }
 
 private:
-    NotificationStatus StatusOf(const Notification& notification) const;
     void Change(const std::function<void(NotificationList&)>& change);
     void LookAfter();
     void TellProgram();

@@ -1,3 +1,4 @@
+#include "game/spare/core/spare_crash_trail.h"
 #include "platform/crash_reports/crash_reports.h"
 
 #include "engine/base/text.h"
@@ -126,7 +127,7 @@ TEST_F(ErrorReports, AreHeldBackWhenTheyRepeatTheLastOne) {
 
 TEST_F(ErrorReports, KeepTheLastStepsOfAdvertisements) {
     for (int i = 1; i <= 21; ++i)
-        ZibFirebaseCrashlytics::SetAdActivity("Video", "Step" + std::to_string(i), "Net");
+        SpareCrashTrail::SetAdActivity("Video", "Step" + std::to_string(i), "Net");
     const std::string steps = app->Service<CrashReports>().Keys().at("AdActivity");
     EXPECT_TRUE(steps.starts_with("[\"Video : Net : Step2\",")) << steps;
     EXPECT_TRUE(steps.ends_with("Step21\"]")) << steps;

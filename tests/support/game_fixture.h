@@ -26,7 +26,8 @@ protected:
     int width = 720, height = 1280; // of the screen
     DateTime trueTime = startsAt;   // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] {
-        return MakeStandInWorld(trueTime);
+        return MakeStandInWorld(
+            [start = trueTime] { return start + TimeSpan::FromSeconds(App().clock.realTime); });
     };
     std::set<MapStep> greeters; // who may greet the player on the map: nobody, unless a test is about it
     std::unique_ptr<Application> app = Start();

@@ -1,7 +1,7 @@
 #include "tools/driver/gallery.h"
 
 #include "engine/draw/screen.h"
-#include "game/gallery/gallery.h"
+#include "tools/driver/gallery/gallery.h"
 
 #include <cstdio>
 #include <filesystem>

@@ -82,11 +82,6 @@ void Particles::Stop() {
         each->playing = false;
 }
 
-void Particles::Clear() {
-    for (Ref<Particles>& each : GetObject().GetAllBelow<Particles>(true))
-        each->live.clear();
-}
-
 bool Particles::IsPlaying() const {
     for (Ref<Particles>& each : GetObject().GetAllBelow<Particles>())
         if (each->IsEmitting() || !each->live.empty())

@@ -69,7 +69,6 @@ public:
     /// Begins the effect anew, with all Particles below.
     void Play();
     void Stop(); // sends out no more; those that live go on
-    void Clear();
     /// Whether it still sends out or any particle lives, here or below.
     bool IsPlaying() const;
     /// Moves the effect and all below by hand. While that happens in each frame, it doesn't move by itself.

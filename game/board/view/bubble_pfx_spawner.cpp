@@ -61,11 +61,6 @@ Ref<Object> BubblePfxSpawner::Show(const ObjectTemplate& effect, Vec2 at) {
     return shown;
 }
 
-size_t BubblePfxSpawner::CopiesOf(const ObjectTemplate& effect) const {
-    auto copies = pool.find(effect.Path());
-    return copies == pool.end() ? 0 : copies->second.size();
-}
-
 Color BubblePfxSpawner::BurstColor(int index) const {
     return index >= 0 && index < int(bubbleBurstColors.size()) ? bubbleBurstColors[size_t(index)] : WHITE;
 }

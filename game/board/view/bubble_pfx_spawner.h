@@ -33,7 +33,6 @@ public:
 
     /// Any effect that hides itself when it is over.
     Ref<Object> Show(const ObjectTemplate& effect, Vec2 at);
-    size_t CopiesOf(const ObjectTemplate& effect) const;
     Color BurstColor(int index) const;
 
     void OnStarted() override;

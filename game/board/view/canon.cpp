@@ -23,12 +23,6 @@ void Canon::OnStarted() {
     place = GetObject().LocalPosition();
 }
 
-void Canon::RotateCanon(Vec2 pos, bool ifDownTouch) {
-    const Vec2 barrel = GetObject().Position().XY();
-    const float angle = std::atan2(pos.y - barrel.y, (ifDownTouch ? -pos.x : pos.x) - barrel.x) / DEGREES;
-    RotateCanon(Clamp(angle, MIN_ANGLE, MAX_ANGLE));
-}
-
 void Canon::RotateCanon(float angle) {
     isResting = false;
     GetObject().SetAngle(angle - 90);

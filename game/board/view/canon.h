@@ -10,8 +10,6 @@ class Canon final : public Component {
 public:
     static constexpr float MIN_ANGLE = 32, MAX_ANGLE = 148;
 
-    /// Towards a point of the world; of an aim from below the cannon the mirrored one is meant.
-    void RotateCanon(Vec2 pos, bool ifDownTouch);
     void RotateCanon(float angle); // 90 is upright
     void ResetCanon(float delay);
     void Recoil() { recoil = 1; }

@@ -13,7 +13,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<LeaveClanPopUp> LEAVE_CLAN("LeaveClanPopUp");
-const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
 } // namespace
 
 // --- What both share
@@ -65,30 +64,6 @@ void LeaveClanPopUp::LeaveClan() {
     DisableTouch();
     ClanManager::Instance()->SendRequestToLeaveClan(WhileOpen(this, &LeaveClanPopUp::ClosePopUp),
                                                     WhileOpen(this, &LeaveClanPopUp::EnableTouch));
-}
-
-// --- Switch
-
-void SwitchClanPopUp::Describe(Members& m) {
-    PartingPopUp::Describe(m);
-    m.Add("myClanNameTxt", &SwitchClanPopUp::myClanNameTxt).Required();
-    m.Add("newClanNameTxt", &SwitchClanPopUp::newClanNameTxt).Required();
-    m.Operation("SwitchClan", &SwitchClanPopUp::SwitchClan);
-}
-
-void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
-    newClan = _newClanInfo;
-    newClanNameTxt->Set(newClan.Name);
-    myClanNameTxt->Set(ClanManager::Instance()->MyClanName());
-    ClanChangeNotifier::ClanJoined.Add(this, &SwitchClanPopUp::ClosePopUp);
-    PartingPopUp::Show();
-}
-
-/// It closes once all of the new clan is there.
-void SwitchClanPopUp::SwitchClan() {
-    DisableTouch();
-    ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
-                                                     WhileOpen(this, &SwitchClanPopUp::EnableTouch));
 }
 
 } // namespace orbrush

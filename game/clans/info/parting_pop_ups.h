@@ -6,7 +6,6 @@
 namespace orbrush {
 
 class CanvasGroup;
-class ZibText;
 
 /// Asks whether the player is serious. It stays until the service has answered, and asks it only once.
 class PartingPopUp : public Component {
@@ -36,19 +35,6 @@ public:
     void Show(int totalPlayersInClan);
     void LeaveClan();
     static void Describe(Members& members);
-};
-
-/// From one clan into another.
-class SwitchClanPopUp final : public PartingPopUp {
-public:
-    Ref<ZibText> myClanNameTxt, newClanNameTxt;
-
-    void Show(const ClanInfo& _newClanInfo);
-    void SwitchClan();
-    static void Describe(Members& members);
-
-private:
-    ClanInfo newClan;
 };
 
 } // namespace orbrush

@@ -112,10 +112,6 @@ void ZibEventManager::ResetRegisterEventHours(const std::string& name, float lif
     ResetRegisterEvent(name, lifeTimeHours * HOUR);
 }
 
-void ZibEventManager::ResetEventTo(const std::string& name, float lifeTime, DateTime nextHit) {
-    Store(name, lifeTime, nextHit);
-}
-
 void ZibEventManager::NowEvent(const std::string& name) {
     if (const EventInfo* event = Find(name))
         Store(name, event->lifeTime, ZibUnbiasedTime::UtcNow());

@@ -41,7 +41,6 @@ public:
     /// Likewise; the lifetime given here is only for a timer that doesn't exist yet.
     void ResetRegisterEvent(const std::string& name, float lifeTimeSeconds);
     void ResetRegisterEventHours(const std::string& name, float lifeTimeHours);
-    void ResetEventTo(const std::string& name, float lifeTime, DateTime nextHit);
     /// Makes it ready.
     void NowEvent(const std::string& name);
 

@@ -4,18 +4,6 @@
 
 namespace orbrush {
 
-/// Whole numbers from start to end, both included.
-struct Interval {
-    int start, end;
-
-    Interval(int start, int end);
-    Interval(double start, double end); // rounded, halves to the even neighbour
-
-    int Size() const { return end - start; }
-    bool Contains(int value) const { return start <= value && value <= end; }
-    int PickRandom() const;
-};
-
 /// From one moment to another, both included: a season, an event.
 struct DateInterval {
     DateTime start, end;

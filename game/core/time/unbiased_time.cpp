@@ -75,12 +75,6 @@ TimeSpan ZibUnbiasedTime::DeviceIsAhead() {
         return {};
     return App().DeviceTime() - (Instance()->answer.machineStartedAt + machine.running);
 }
-double ZibUnbiasedTime::GetNtpTimeOffset() {
-    return DeviceIsAhead().TotalSeconds();
-}
-double ZibUnbiasedTime::DaysMyClockIsAhead() {
-    return std::nearbyint(GetNtpTimeOffset() / 86400 * 100) / 100;
-}
 
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);

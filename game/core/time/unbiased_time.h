@@ -29,8 +29,6 @@ public:
     static bool IsPossible(DateTime date);
     /// For what must not happen on an unchecked clock.
     static bool IsNetworkTimeUpdated();
-    static double GetNtpTimeOffset(); // seconds
-    static double DaysMyClockIsAhead();
 
     /// The true time has become known, and the clock until then was fast.
     static constexpr Notice<> SetBack;

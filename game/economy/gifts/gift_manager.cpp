@@ -148,12 +148,6 @@ GiftReward GiftManager::GetKeyRushReward() const {
     return GiftReward(HasLuck(0.5f) ? GiftType::THUNDER : GiftType::BOMB, 1, ReasonLabel::KeyRushReward);
 }
 
-GiftReward GiftManager::GetBonusWorldReward(int quantity, ReasonLabel reasonLabel) const {
-    return GiftReward(ZibRandom::pickRandom(GiftType::FREEZE, GiftType::SUPER_BOMB, GiftType::PARACHUTE,
-                                            GiftType::SHEILD, GiftType::DOUBLE_KEY),
-                      quantity, reasonLabel);
-}
-
 Picture GiftManager::GetGiftIcon(GiftType type) {
     if (const GiftKind* kind = GiftKind::Find(type); !kind || !kind->icon)
         ZibLog::Error("GiftManager.GetGiftIcon: Unknown gift Icon : " + NameOf(type));

@@ -56,7 +56,6 @@ public:
                              bool includeInfiniteLife) const;
     GiftReward GetGameWinVideoGiftBoxReward() const;
     GiftReward GetKeyRushReward() const;
-    GiftReward GetBonusWorldReward(int quantity, ReasonLabel reasonLabel) const;
 
     static Picture GetGiftIcon(GiftType type);
 

@@ -201,16 +201,8 @@ bool Extensions::IsSpecific(EnemyTheme theme) {
     return IsFrom(theme, EnemyTheme::Minion_First, EnemyTheme::Boss);
 }
 
-bool Extensions::IsSpecific(Animals theme) {
-    return IsFrom(theme, Animals::Bg_Creature_1, Animals::Bg_Creature_4);
-}
-
 bool Extensions::IsDragonBird(RescueBirdTheme theme) {
     return IsFrom(theme, RescueBirdTheme::Attacking_Bird_First, RescueBirdTheme::Attacking_Bird_Second);
-}
-
-bool Extensions::IsFlyBird(RescueBirdTheme theme) {
-    return IsFrom(theme, RescueBirdTheme::FlyAway_Bird_Pink, RescueBirdTheme::FlyAway_Bird_Blue);
 }
 
 bool Extensions::IsUnlocked(BoostType boost, bool unlockOneTimeOnly) {

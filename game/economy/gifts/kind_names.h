@@ -34,12 +34,8 @@ public:
     static bool IsSpecific(BoostType boost) { return IsPreLevelBoost(boost) || IsGameplayBoost(boost); }
     static bool IsSpecific(CharacterTheme theme);
     static bool IsSpecific(EnemyTheme theme);
-    static bool IsSpecific(Animals theme);
 
     static bool IsDragonBird(RescueBirdTheme theme); // it attacks
-    static bool IsFlyBird(RescueBirdTheme theme);
-    static bool IsFlyBird(Animals theme) { return IsSpecific(theme); }
-    static bool IsWalkAnimal(Animals) { return false; }
 
     /// Whether it opens at the very level that is played, or chosen on the map. With unlockOneTimeOnly: only
     /// while that is the highest one.

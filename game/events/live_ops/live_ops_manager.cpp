@@ -121,22 +121,6 @@ void LiveOpsManager::SetParticiation(bool takesPart) {
                                        takesPart ? "True" : "False");
 }
 
-/// Also when there is nothing to rate.
-bool LiveOpsManager::IsCurrentEventRated() const {
-    if (!LiveEventsData)
-        return true;
-    const auto rated = LiveEventsData->EventRated.find(GetEventId());
-    return rated == LiveEventsData->EventRated.end() || rated->second;
-}
-
-void LiveOpsManager::SetCurrentEventRating(bool isRated) {
-    if (!LiveEventsData)
-        return;
-    const auto rated = LiveEventsData->EventRated.find(GetEventId());
-    if (rated != LiveEventsData->EventRated.end())
-        rated->second = isRated;
-}
-
 /// All that counted on the old one is gone with it.
 void LiveOpsManager::SetTestEvents(LiveEvent event) {
     ZibLog::Dbg("Test event: " + NameOf(event));
@@ -217,13 +201,6 @@ std::vector<BoostType> LiveOpsManager::GetBoostForCurrentLevel() const {
     const std::vector<BoostType> powers = {BoostType::ThunderBubble, BoostType::Bomb_Board,
                                            BoostType::BigBomb_Board};
     return {powers.begin(), powers.begin() + std::clamp(GetCurrentCrownLevel(), 0, LONGEST_STREAK)};
-}
-
-void LiveOpsManager::SetCrownIntroShown(bool value) {
-    if (!LiveEventsData)
-        return;
-    LiveEventsData->IsCrownRushIntroShown = value;
-    Save();
 }
 
 bool LiveOpsManager::CanResetIceRush() {

@@ -29,8 +29,6 @@ public:
     std::string GetEventId() const;
     static bool IsParticipatingEvents();
     void SetParticiation(bool takesPart);
-    bool IsCurrentEventRated() const;
-    void SetCurrentEventRating(bool isRated);
 
     // --- Key rush
     bool IsKeyRushLive() const { return IsCurrentEvent(LiveEvent::KeyRush); }
@@ -51,8 +49,6 @@ public:
     void CrownRushLevelUP();
     void ResetCrownRush();
     std::vector<BoostType> GetBoostForCurrentLevel() const;
-    bool IsCrownIntroShown() const { return LiveEventsData && LiveEventsData->IsCrownRushIntroShown; }
-    void SetCrownIntroShown(bool value);
     static bool CanResetIceRush();
 
     /// An event for half an hour, in place of all there was.

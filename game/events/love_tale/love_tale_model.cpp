@@ -123,10 +123,6 @@ bool LoveTaleModel::IsAllRewardGiven() const {
     return std::ranges::all_of(rewardStages, [](int isPaid) { return isPaid != 0; });
 }
 
-int LoveTaleModel::GetPendingLifes() const {
-    return std::clamp(totalPendingLife, 0, MAX_LIFES);
-}
-
 void LoveTaleModel::IncreaseVideoCounter() {
     videoAdCounter = std::clamp(videoAdCounter + 1, 0, MAX_VIDEOS);
 }

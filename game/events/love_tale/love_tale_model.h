@@ -58,7 +58,6 @@ struct LoveTaleModel {
     void MarkRewardAsTaken();
     bool IsAllRewardGiven() const;
 
-    int GetPendingLifes() const;
     void IncreaseVideoCounter();
 
     static void Describe(Members& members);

@@ -112,11 +112,6 @@ void BoostButton::RefreshMe(BoostType changed) {
         counterText->Set(ZibStringLib::getNumberString(count, true));
 }
 
-void BoostButton::MarkBoostActive() {
-    SetInteractable(false);
-    RefreshMe(BoostType::None);
-}
-
 void BoostButton::TellOfLock() const {
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
     const auto level = UnlockLevel(myBoost);

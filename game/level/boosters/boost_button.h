@@ -29,8 +29,6 @@ public:
     bool IsEndless() const;
 
     void RefreshMe(BoostType changed);
-    /// Used up for now.
-    void MarkBoostActive();
     void OnClick() override;
 
     void OnEnabled() override;

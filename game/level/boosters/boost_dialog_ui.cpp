@@ -156,15 +156,6 @@ void BoostDialogUI::LoadEndlessBoost(BoostType boost) {
     Level().cannon->LoadBoostBubble(boost, true);
 }
 
-void BoostDialogUI::AwardFreeBoost(BoostType boost, int count, ReasonLabel reason, bool saveBoost) {
-    BoostManager& manager = *BoostManager::Instance();
-    if (!saveBoost)
-        return manager.AddFreeAwardedBoost(boost);
-    manager.AddBoost(boost, count, true, reason, true, 0);
-    if (!Extensions::IsPreLevelBoost(boost) || !manager.IsPreLevelBoostActivated(boost))
-        BoostButtonPressed(boost, false);
-}
-
 // --- The pop-up
 
 int BoostDialogUI::GetCost(BoostType boost) {

@@ -31,8 +31,6 @@ public:
     void BoostButtonPressed(BoostType boost, bool showPopUp);
     /// On the level that opens a booster it costs nothing, as often as the player likes.
     void LoadEndlessBoost(BoostType boost);
-    /// Gives some, and uses one at once. Without `saveBoost` it is one for the next level only.
-    void AwardFreeBoost(BoostType boost, int count, ReasonLabel reason, bool saveBoost);
 
     void Show(bool showTutorialOverlay);
     void ClosePressed();

@@ -191,22 +191,4 @@ Routine BoostManager::AwardBonusWorldBoosters(float spawnDelay) {
     BoostChanged(BoostType::None);
 }
 
-void BoostManager::RewardPreLevelPlusBalls() {
-    if (GameplayController::HasInstance())
-        StartRoutine(AwardPreLevelBallReward());
-}
-
-Routine BoostManager::AwardPreLevelBallReward() {
-    const AwardTime award(false);
-    InLevel().AwardBoost(BoostType::PlusBalls, GetLevelBooster() == BoostType::PlusBalls, false);
-    co_await UntilApplied(BoostType::PlusBalls);
-    co_await Seconds(AFTER_PLUS_BALLS);
-}
-
-void BoostManager::AwardAndUse(BoostType boost) {
-    AddBoost(boost, 1, false, ReasonLabel::IceRush, true, 0);
-    if (BoostDialogUI::HasInstance())
-        BoostDialogUI::Instance()->BoostButtonPressed(boost, false);
-}
-
 } // namespace orbrush

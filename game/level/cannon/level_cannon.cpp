@@ -149,17 +149,6 @@ void LevelCannon::IncrementPlusBalls(Action applied) {
     });
 }
 
-void LevelCannon::IncreaseShootTrigger() {
-    Level().Play().AddMoreBall(1);
-    ShowShotsChange(1);
-}
-
-void LevelCannon::ReduceShootTrigger() {
-    if (Level().Play().Get().remainBubbleShoot > 0)
-        Level().Play().AddMoreBall(-1);
-    ShowShotsChange(-1);
-}
-
 void LevelCannon::ShowShotsChange(int change) {
     const Ref<Object> label = subBubbleTextTemplate.Copy(&*subTextRoot);
     label->GetBelow<Text>()->SetText(change > 0 ? "+1" : "-1");
@@ -250,11 +239,6 @@ void LevelCannon::BoostBubbleLoaded() {
 void LevelCannon::ConvertToBoostBubble(int bubbleId) {
     if (bubbleId > 0)
         Level().Play().ConvertToBoostBubble(bubbleId);
-}
-
-void LevelCannon::ConvertWaitingToBoostBubble(int bubbleId) {
-    if (HasWaitingBubble())
-        Level().Play().board.SetBubbleColor(Level().Play().WaitingBubble(), bubbleId);
 }
 
 void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {

@@ -52,8 +52,7 @@ public:
     void AddMoreBall(int count, bool showEffect);
     /// The plus-balls booster: each shot counts when it has flown to the cannon.
     void IncrementPlusBalls(Action applied);
-    void IncreaseShootTrigger();
-    void ReduceShootTrigger();
+    void ShowShotsChange(int change); // "+1" or "-1" rises from the cannon
 
     // --- Boosters
     bool IsLoadingBooster() const {
@@ -69,7 +68,6 @@ public:
     /// one comes back when it is never shot.
     void LoadOrKeep(BoostType boostType, bool isOwned);
     void ConvertToBoostBubble(int bubbleId);
-    void ConvertWaitingToBoostBubble(int bubbleId);
     /// A present flies into the cannon.
     void ShowFreeRewardBubble(BoostType boostType, Action onComplete);
     /// The player's character has thrown a booster.
@@ -90,7 +88,6 @@ private:
     void SetBoostBubble();
     void BoostBubbleLoaded();
     void GiveBackLoadedBooster();
-    void ShowShotsChange(int change);
 
     BoostLoadingState boostLoadingState = BoostLoadingState::Idle;
     BoostType selectedBoostType = BoostType::None;

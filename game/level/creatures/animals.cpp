@@ -32,10 +32,6 @@ void AnimalItem::Describe(Members& m) {
     m.Add("respectAnimalSetting", &AnimalItem::respectAnimalSetting);
 }
 
-std::string AnimalItem::GetName() const {
-    return Extensions::GetName(me);
-}
-
 void AnimalItem::OnCreated() {
     if (me == Animals::None)
         ZibLog::Error(GetObject().name + " is wrong. ");

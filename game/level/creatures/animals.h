@@ -19,7 +19,6 @@ public:
     bool unlockedOnly = false;
     bool respectAnimalSetting = true;
 
-    std::string GetName() const;
     void OnCreated() override;
     void OnEnabled() override;
     static void Describe(Members& members);

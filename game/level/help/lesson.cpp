@@ -177,10 +177,6 @@ char Lesson::ColorOfShot() const {
     return color;
 }
 
-int Lesson::Hits() const {
-    return int(std::ranges::count_if(bubbles, [](const Bubble& bubble) { return bubble.popsAt < NEVER; }));
-}
-
 void Lesson::PopGroup(const Vec2& from, char color, double start) {
     for (Bubble& bubble : bubbles)
         if (bubble.color == color && bubble.popsAt >= NEVER && (bubble.place - from).Length() < TOUCHING) {

@@ -27,18 +27,19 @@ public:
     Effect effect = Match; // of the shot, where it lands; or the finger goes back, and there is none
 
     Lesson() { isHitTarget = false; }
-    int Hits() const; // bubbles that its shot takes
     void OnEnabled() override;
     void Draw(Painter& painter) override;
     static void Describe(Members& members);
 
-private:
     static constexpr double NEVER = 1e9;
     struct Bubble {
         Vec2 place;
         char color;
         double popsAt = NEVER; // seconds after the start
     };
+    const std::vector<Bubble>& Bubbles() const { return bubbles; }
+
+private:
     struct Flight {
         std::vector<Vec2> corners; // from the cannon over the wall to where it lands
         float length = 0;

@@ -200,13 +200,6 @@ void NewBallHelper::PointAt(BoostType boost) {
     });
 }
 
-void NewBallHelper::ShowLevelHelp_Stage(int stage) {
-    if (!shownTutorial)
-        return;
-    if (const Ref<Animator> animator = shownTutorial->GetBelow<Animator>())
-        animator->SetInt("Tutorial_Stage", stage);
-}
-
 /// The swap lesson ends when the player has done it.
 void NewBallHelper::OnStep() {
     if (!IsSwapTutorialShown)

@@ -33,8 +33,6 @@ public:
 
     /// Calls back once, when there is nothing to tell or the player has seen it.
     void ShowLevelHelp(std::function<void()> callback);
-    /// The next step of a tutorial that the level leads on.
-    void ShowLevelHelp_Stage(int stage);
     bool IsShowing() const { return isShowing; }
 
     void CloseTutorial();

@@ -43,10 +43,6 @@ void EventItems::AddKeyEventKeys(int number) {
     AddSpecialItemInBubble(false, number, BubbleSpecialIds::KEY);
 }
 
-void EventItems::AddFoodEventSweets(int number) {
-    AddSpecialItemInBubble(false, number, BubbleSpecialIds::FOOD);
-}
-
 void EventItems::AddCollectiblebubbles(int number) {
     AddSpecialItemInBubble(false, number, BubbleSpecialIds::COLLECTIBLE);
 }

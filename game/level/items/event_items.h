@@ -25,7 +25,6 @@ public:
 
     // --- Each comes up a second later, one after the other
     void AddKeyEventKeys(int number);
-    void AddFoodEventSweets(int number);
     void AddCollectiblebubbles(int number);
     void AddCoinsInbubbles(int number); // on the player's newest level only
     void AddCandyEvent(int number);     // so too

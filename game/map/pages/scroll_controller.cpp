@@ -73,13 +73,6 @@ Vec2 ScrollController::PlaceOf(int index) const {
                                                             *childContentRect.at(size_t(index)), true);
 }
 
-void ScrollController::GoToPanel(int newIndex, bool updateScrollButton, Reached callback) {
-    if (MoveIndex != newIndex)
-        TweenToPanel(newIndex, MOVE_TIME, std::move(callback));
-    if (updateScrollButton)
-        UpdateScrollButton(newIndex);
-}
-
 void ScrollController::ForceGoToPanel(int newIndex, Reached callback) {
     StopTween();
     TweenToPanel(newIndex, MOVE_TIME, std::move(callback));
@@ -89,23 +82,6 @@ void ScrollController::StopTween() {
     IsTweening = false;
     MoveIndex.reset();
     tween.Cancel();
-}
-
-void ScrollController::SwipePanel(int dir) {
-    const int last = int(childContentRect.size()) - 1;
-    int next = MoveIndex.value_or(currentIndex) + dir;
-    while (next > 0 && next < last && !childContentRect[size_t(next)]->IsActive())
-        next += dir;
-    GoToPanel(std::clamp(next, 0, last));
-}
-
-void ScrollController::UpdateScrollButton(int index) {
-    scrollButtonGroup()->OnPanelButtonClicked(index, false);
-}
-
-void ScrollController::EnableScroll(bool enable) {
-    scrollRect->SetEnabled(enable);
-    scrollButtonGroup()->EnableButton(enable);
 }
 
 void ScrollController::TweenToPanel(int index, float duration, Reached callback) {

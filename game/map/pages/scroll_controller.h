@@ -30,17 +30,9 @@ public:
     Event<int> aboutToReachNewPanel;
     Signal<int, int> onRechedNewPanel; // the page that was left, and the one that was reached
 
-    /// Unless a move is under way.
-    void GoToPanel(int newIndex, bool updateScrollButton, Reached callback = nullptr);
-    void GoToPanel(int newIndex, Reached callback = nullptr) {
-        GoToPanel(newIndex, true, std::move(callback));
-    }
     /// Whatever is under way.
     void ForceGoToPanel(int newIndex, Reached callback = nullptr);
     void StopTween();
-    void SwipePanel(int dir);
-    void UpdateScrollButton(int index);
-    void EnableScroll(bool enable);
     void UpdatePanelsSize();
     Ref<ScrollButtonGroup> scrollButtonGroup() const;
 

@@ -34,8 +34,4 @@ bool MapEventButton::ShowWhile(bool isLive) {
     return isLive;
 }
 
-bool MapEventButton::IgnoreClick() const {
-    return Constants::Levels::IsMap();
-}
-
 } // namespace orbrush

@@ -18,7 +18,6 @@ public:
     int UnlockLevel = 0;
 
     void SetUnlockLevel(int unlockLevel) { UnlockLevel = unlockLevel; }
-    bool IgnoreClick() const;
     virtual void ZibUpdate() {}
     /// Shows it or hides it, and says which.
     bool ShowWhile(bool isLive);

@@ -180,10 +180,6 @@ bool TopMapEvents::CanScheduleCBEventNotification() const {
     return nextReadyEvent == eventType::COINBONAZA && mapEventsData.currentEventName != eventType::COINBONAZA;
 }
 
-TimeSpan TopMapEvents::GetTimeRemaining() const {
-    return mapEventsData.IsLive() ? mapEventsData.eventEndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
-}
-
 void TopMapEvents::LevelStarted() const {
     for (const eventType type : ALL)
         for (const MapEvent& each : Events())

@@ -68,7 +68,6 @@ public:
 
     /// Coin bonanza is the next one, and may remind of that.
     bool CanScheduleCBEventNotification() const;
-    TimeSpan GetTimeRemaining() const; // of the live event
     /// Has the live event put its things into the newest level, which begins. Key rush goes first.
     void LevelStarted() const;
     void FinishEventForTesters();

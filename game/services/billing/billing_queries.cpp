@@ -103,19 +103,9 @@ bool BillingManager::IsSubscribedTo(Id productId) const {
     return subscription && subscription->IsRunning(ZibUnbiasedTime::UtcNow());
 }
 
-bool BillingManager::IsSubscriptionExpired(Id productId) const {
-    const auto subscription = SubscriptionTo(productId);
-    return subscription && !subscription->IsRunning(ZibUnbiasedTime::UtcNow());
-}
-
 bool BillingManager::IsSubscriptionCancelled(Id productId) const {
     const auto subscription = SubscriptionTo(productId);
     return subscription && subscription->cancelled;
-}
-
-TimeSpan BillingManager::GetRemainingTimeForSubscription(Id productId) const {
-    return IsSubscribedTo(productId) ? SubscriptionTo(productId)->expiry - ZibUnbiasedTime::UtcNow()
-                                     : TimeSpan();
 }
 
 DateTime BillingManager::GetPurchaseDateForSubscription(Id productId) const {

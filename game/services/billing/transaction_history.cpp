@@ -58,10 +58,6 @@ bool TransactionHistory::AwardedTransactionContains(const std::string& transacti
     });
 }
 
-bool TransactionHistory::IsIdPurchasedBefore(const std::string& productId) const {
-    return std::ranges::find(Transactions, productId, &BillingTransaction::ProductId) != Transactions.end();
-}
-
 bool TransactionHistory::IsConsecutivelyPurchasedCoinPack(const std::string& productId, int times) const {
     for (const BillingTransaction& each : Awarded() | std::views::reverse) {
         if (!BillingManager::IsCoinPurchase(each.ProductId))

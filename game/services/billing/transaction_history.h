@@ -34,7 +34,6 @@ public:
     std::vector<BillingTransaction> With(PurchaseStatus status) const;
     std::vector<BillingTransaction> Awarded() const { return With(PurchaseStatus::AWARDED); }
     bool AwardedTransactionContains(const std::string& transactionId) const;
-    bool IsIdPurchasedBefore(const std::string& productId) const;
     /// The last so many purchases of coins were all that pack. One that is still to be awarded doesn't count.
     bool IsConsecutivelyPurchasedCoinPack(const std::string& productId, int times) const;
 

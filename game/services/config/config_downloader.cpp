@@ -60,23 +60,6 @@ int ConfigDownloader::Config::GetAdPrecisionVal(const std::string& country) cons
     return found == adPrecisionMap.end() ? 1 : found->second;
 }
 
-std::string ConfigDownloader::Config::ToString() const {
-    return ZibJsonConvert::SerializeObjectIgnoreNull(*this, true);
-}
-
-std::string ConfigDownloader::Config::Setting::ToString() const {
-    std::string line;
-    for (const Member& member : RecordOf<Setting>().members) {
-        if (member.name.starts_with("ENABLE_"))
-            break;
-        const auto add = [&](const void* value) {
-            line += (line.empty() ? "" : ", ") + member.name + "=" + member.type->Format(value);
-        };
-        member.compute ? member.compute(this, add) : add(member.In(this));
-    }
-    return "[Setting: " + line + "]";
-}
-
 void ConfigDownloader::Init() {
     TesterRight::Source() = IsTester;
 }

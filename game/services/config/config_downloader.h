@@ -47,7 +47,6 @@ public:
 
             Setting();
             int GetMinGapAdLocation() const { return 0; }
-            std::string ToString() const;
             static void Describe(Members& members);
         };
 
@@ -67,7 +66,6 @@ public:
         Config();
         /// The most that one advertisement may count for in a country, when its worth is only estimated.
         int GetAdPrecisionVal(const std::string& country) const;
-        std::string ToString() const;
         static void Describe(Members& members);
     };
 

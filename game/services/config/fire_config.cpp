@@ -72,34 +72,4 @@ std::map<std::string, std::string> ZibFireConfig::defaultConfigValues() {
     return values;
 }
 
-bool ZibFireConfig::GetBoolFromConfig(const std::string& key) {
-    using Setting = ConfigDownloader::Config::Setting;
-    static const std::map<std::string, bool Setting::*> SWITCHES = {
-        {"enable_baby_rescue", &Setting::ENABLE_BABY_RESCUE},
-        {"enable_icerush", &Setting::ENABLE_ICERUSH},
-        {"enable_key_rush", &Setting::ENABLE_KEY_RUSH},
-        {"enable_liveops", &Setting::ENABLE_LIVE_OPS},
-        {"enable_bonusworld", &Setting::ENABLE_BONUS_WORLD},
-        {"enable_paywall", &Setting::ENABLE_PAYWALL},
-        {"enable_bird_treat", &Setting::ENABLE_BIRD_TREAT},
-        {"enable_player_helper", &Setting::ENABLE_PLAYER_HELPER},
-        {"enable_seasons", &Setting::ENABLE_SEASONS},
-        {"enable_sweet_rush", &Setting::ENABLE_SWEET_RUSH},
-        {"enable_tourney", &Setting::ENABLE_TOURNEY},
-    };
-    const auto found = SWITCHES.find(key);
-    return found != SWITCHES.end() && ConfigDownloader::Instance()->config().setting.*found->second;
-}
-
-std::string ZibFireConfig::ToConfigString() {
-    std::string line;
-    for (const RemoteValue* value : RemoteValue::All()) {
-        std::string name = value->key;
-        std::transform(name.begin(), name.end(), name.begin(),
-                       [](unsigned char c) { return char(std::toupper(c)); });
-        line += (line.empty() ? "" : ", ") + name + "=" + value->GetText();
-    }
-    return line;
-}
-
 } // namespace orbrush

@@ -40,10 +40,6 @@ public:
 
     /// For the platform, which gives them until it has fetched others.
     static std::map<std::string, std::string> defaultConfigValues();
-    /// A switch of the server's game configuration by the key that it has here; false for any other.
-    static bool GetBoolFromConfig(const std::string& key);
-    /// "ENABLE_PASS=true, AD_GAP=100, ...": the values in force, by their keys.
-    static std::string ToConfigString();
 };
 
 } // namespace orbrush

@@ -42,10 +42,6 @@ void ZibFirePushNotification::RefreshPause() {
         Init();
 }
 
-void ZibFirePushNotification::EnableNotifications(bool value) {
-    ZibLog::Info(std::string("User have requested to enable notifications: ") + (value ? "True" : "False"));
-}
-
 // --- The token
 
 void ZibFirePushNotification::GetTokenAsync() {

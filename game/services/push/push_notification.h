@@ -25,7 +25,6 @@ public:
 
     void Init() override;
     void RefreshPause() override;
-    void EnableNotifications(bool value);
 
 private:
     int attribution = 0; // listens to the token

@@ -122,11 +122,6 @@ void ZibFirebaseAnalytics::SetUserProperty(Text name, Text value) {
         App().Service<Analytics>().userProperties[name] = value;
 }
 
-void ZibFirebaseAnalytics::SetUserId(Text id) {
-    if (IsOpen())
-        App().Service<Analytics>().userId = id;
-}
-
 void ZibFirebaseAnalytics::SetAutoCollection(bool on) {
     if (!ZibFire::IsReady())
         return;

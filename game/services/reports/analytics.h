@@ -53,7 +53,6 @@ public:
     /// The platform has become ready, and knows who the player is.
     static void SendWaiting();
     static void SetUserProperty(Text name, Text value);
-    static void SetUserId(Text id);
     static void SetAutoCollection(bool on);
 
     static int GetLevel(); // that is played, or the highest one

@@ -184,12 +184,6 @@ void LocalAnalytics::SetRewardedVideoSeen(bool wasSeen) {
     App().obscuredStore->SetBool(PP_KEY_REWARED_BY_VIDEO, wasSeen);
 }
 
-/// Only what is over whole days counts; for testers minutes take the place of hours.
-bool LocalAnalytics::IsMinReqHoursSpentAfterInstallation(int hours) {
-    const TimeSpan passed = GetNowTime() - ZibPlayerPrefs::GetDate(kLastSessionStartTime);
-    return (ZibTesterTool::isTester() ? passed.Minutes() : passed.Hours()) >= hours;
-}
-
 std::string LocalAnalytics::GetGameStartTimeInString() {
     const double seconds = Instance()->origStartTime;
     return TypeOf<double>().Format(&seconds);

@@ -57,7 +57,6 @@ public:
     // --- What others want to know
     static int64_t ValidateLevel(int64_t level) { return level >= 1 && level <= 50000 ? level : 0; }
     static DateTime GetNowTime() { return App().DeviceTime(); }
-    static bool IsFirstSession() { return Known().SessionCount == 0; }
     /// Whether the game was opened for the first time less than that many seconds ago.
     static bool IsNewFreshUser(double maxTime = 100);
     static bool IsRewardedVideoSeen();
@@ -65,13 +64,10 @@ public:
     static int64_t GetDollarsInAppPurchase() { return Known().TierValue; }
     static bool IsPaidUser() { return Known().TierValue > 0; }
     static double GetTotalDollarsValue() { return Known().IapRevenue + Known().AdRevenue; }
-    static int64_t GetNumTimesLevelPlayed() { return Known().NumTimesLevelPlayed; }
     static int64_t GetAppSessionCount() { return Known().SessionCount; }
     static double GetTotalTimePlayed() { return Known().TotalPlayTimeMin; }
     static double GetTotalDaysPlayed() { return double(Known().NumUniqueDays); }
-    static double GetAverageSessionTime() { return Known().TotalPlayTimeMin / double(Known().SessionCount); }
     static DateTime GetFirstSessionTime();
-    static bool IsMinReqHoursSpentAfterInstallation(int hours);
 
     TimeSpan GetTimeSinceLastSession() const { return GetNowTime() - lastSessionTimeStart; }
     DateTime GetLastSessionCloseTime() const { return lastSessionTimeClose; }

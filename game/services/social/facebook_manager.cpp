@@ -63,11 +63,6 @@ std::string FacebookManager::GetMyName() const {
     return IsLoggedIn() && user ? user->Name : "";
 }
 
-std::string FacebookManager::GetMyFirstName() const {
-    const auto& user = SPFacebook::Instance()->s_CurrentUser;
-    return IsLoggedIn() && user ? user->FirstName : "";
-}
-
 // --- In and out
 
 void FacebookManager::Login() {

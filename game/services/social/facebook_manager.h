@@ -31,7 +31,6 @@ public:
     bool HasGrantedFriendsPermissions() const;
     /// Empty until the profile is here.
     std::string GetMyName() const;
-    std::string GetMyFirstName() const;
 
     void Login();
     /// Asks again who has signed in without showing their friends.

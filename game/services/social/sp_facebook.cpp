@@ -38,22 +38,11 @@ bool SPFacebook::HasFriendsPermission() const {
     return IsLoggedIn() && std::ranges::count(permissions, SocialNetwork::USER_FRIENDS) > 0;
 }
 
-std::optional<SocialUser> SPFacebook::GetFriendById(const std::string& id) const {
-    const auto found = std::ranges::find(friends, id, &SocialUser::Id);
-    return found == friends.end() ? std::nullopt : std::optional(*found);
-}
-
 std::vector<std::string> SPFacebook::IdsOf(const std::vector<SocialUser>& users) {
     std::vector<std::string> ids;
     for (const SocialUser& user : users)
         ids.push_back(user.Id);
     return ids;
-}
-
-std::string SPFacebook::GetProfilePicUrl(const SocialUser& user) const {
-    const bool isKnown = (!UserId().empty() && UserId() == user.Id) || GetFriendById(user.Id);
-    return isKnown ? Addresses::Get().socialNetwork + "/" + user.Id + "/picture?width=128&height=128"
-                   : user.PictureUrl;
 }
 
 // --- In and out

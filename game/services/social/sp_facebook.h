@@ -30,11 +30,8 @@ public:
     bool IsLoggedIn() const;
     std::string UserId() const;
     bool HasFriendsPermission() const;
-    std::optional<SocialUser> GetFriendById(const std::string& id) const;
     std::vector<std::string> friendsIds() const { return IdsOf(friends); }
     std::vector<std::string> InvitableFriendsIds() const { return IdsOf(ZibInvitableFriends); }
-    /// Where a face can be downloaded; empty for who has none.
-    std::string GetProfilePicUrl(const SocialUser& user) const;
 
     void Login();
     void Logout();

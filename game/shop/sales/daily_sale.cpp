@@ -20,10 +20,6 @@ struct Sales {
     std::vector<SaleInfo> all;
 };
 
-std::vector<SaleInfo>& All() {
-    return App().Service<Sales>().all;
-}
-
 std::string LengthOf(const SaleInfo& sale) {
     const int hours = int((sale.end - sale.start).TotalSeconds() / 3600);
     if (hours > 47)
@@ -55,14 +51,6 @@ SaleInfo::SaleInfo(float sale, Type type, DateTime start, int hours)
 bool SaleInfo::IsActiveDelayed(float seconds) const {
     const DateTime now = App().DeviceTime();
     return IsValid() && start < now && now < end + TimeSpan::FromSeconds(double(seconds));
-}
-
-bool SaleInfo::IsExpired() const {
-    return App().DeviceTime() > end;
-}
-
-bool SaleInfo::IsWaiting() const {
-    return App().DeviceTime() < start;
 }
 
 TimeSpan SaleInfo::TimeRemaining() const {
@@ -98,6 +86,10 @@ std::string SaleInfo::ToString() const {
 
 // --- All of them
 
+std::vector<SaleInfo>& DailySale::All() {
+    return App().Service<Sales>().all;
+}
+
 void DailySale::Add(const SaleInfo& sale) {
     ZibLog::Info("Added sale: " + sale.ToString());
     All().push_back(sale);
@@ -108,15 +100,6 @@ bool DailySale::AddActive(const SaleInfo& sale) {
         return false;
     Add(sale);
     return true;
-}
-
-void DailySale::Remove(const SaleInfo& sale) {
-    if (const auto found = std::ranges::find(All(), sale); found != All().end())
-        All().erase(found);
-}
-
-void DailySale::ClearExpired() {
-    std::erase_if(All(), [](const SaleInfo& sale) { return sale.IsExpired(); });
 }
 
 std::optional<SaleInfo> DailySale::GetLargestSale(SaleInfo::Type type) {
@@ -130,14 +113,6 @@ std::optional<SaleInfo> DailySale::GetLargestSale(SaleInfo::Type type) {
 float DailySale::GetMaxSaleValue(SaleInfo::Type type) {
     const std::optional<SaleInfo> largest = GetLargestSale(type);
     return largest ? largest->sale : 0;
-}
-
-std::string DailySale::PrintActiveSales() {
-    std::string text;
-    for (const SaleInfo& sale : All())
-        if (sale.IsActive())
-            text += sale.ToString() + " , ";
-    return text;
 }
 
 } // namespace orbrush

@@ -25,8 +25,6 @@ public:
 
         bool IsActive() const { return IsActiveDelayed(0); }
         bool IsActiveDelayed(float seconds) const; // or has ended so short ago
-        bool IsExpired() const;
-        bool IsWaiting() const;
         bool IsValid() const { return saleType != NONE && sale > 0; }
         TimeSpan TimeRemaining() const; // none unless it is active
 
@@ -39,16 +37,14 @@ public:
         bool operator==(const SaleInfo&) const = default;
     };
 
+    static std::vector<SaleInfo>& All();
     static void Add(const SaleInfo& sale);
     /// False when it doesn't run.
     static bool AddActive(const SaleInfo& sale);
-    static void Remove(const SaleInfo& sale);
-    static void ClearExpired();
 
     static float GetMaxSaleValue(SaleInfo::Type type);
     /// That runs now; the earlier one of two that are as large.
     static std::optional<SaleInfo> GetLargestSale(SaleInfo::Type type);
-    static std::string PrintActiveSales();
 };
 
 EnumNames NamesOf(DailySale::SaleInfo::Type);

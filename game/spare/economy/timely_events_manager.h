@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "game/spare/core/obscured.h"
 
 #include <string>
 #include <vector>
@@ -13,7 +14,7 @@ public:
     enum BonusEvents { None, Life };
     struct BonusEventState {
         BonusEvents eventName = None;
-        int numCoins = 0;
+        ObscuredInt numCoins = 0;
         DateTime nextTime;
         std::string key; // in the player's saves; none: it isn't kept
         float refreshDelayInSeconds = 0;

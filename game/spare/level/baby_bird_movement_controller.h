@@ -20,7 +20,7 @@ public:
     float speed = 0.5f;                             // units a second
 
     void Initialize();
-    void StopMovement() { walk.Pause(); }
+    void StopMovement() { walk.Cancel(); }
     /// Once the level has ended it neither walks nor rests any more.
     void ChangeState(RescueBirdStates newState);
 

@@ -1,7 +1,7 @@
 #include "game/spare/map/level_button_parent.h"
 
 #include "engine/object/component_type.h"
-#include "game/map/branch_pair_setup.h"
+#include "game/spare/map/branch_pair_setup.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/text/zib_text.h"
 

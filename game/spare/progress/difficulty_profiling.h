@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/core/time/interval.h"
+#include "game/spare/core/interval.h"
 
 #include <optional>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "game/spare/social/fb_api.h"
 
 #include "game/core/log.h"
-#include "game/core/net/web_cacher.h"
+#include "game/spare/core/web_cacher.h"
 
 namespace orbrush {
 

@@ -6,6 +6,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/services/social/facebook_manager.h"
 #include "game/services/social/sp_facebook.h"
+#include "game/spare/social/spare_network.h"
 
 namespace orbrush {
 
@@ -65,7 +66,7 @@ std::vector<ZibasSocialMap> ZibasSocialMapManager::GetSocialMapsToUpload(bool fo
     if (!id.empty() && network.s_CurrentUser) {
         const SocialUser& user = *network.s_CurrentUser;
         const ZibasSocialMap own{GetFbSocialId(id), Zibas::FireAuthId(), user.Name,
-                                 network.GetProfilePicUrl(user), user.Email};
+                                 SpareNetwork::GetProfilePicUrl(user), user.Email};
         const auto known = SocialIdMap.find(own.SocialId);
         if (forceUpload || known == SocialIdMap.end() || !(known->second == own))
             maps.push_back(own);

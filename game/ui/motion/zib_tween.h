@@ -6,35 +6,16 @@
 
 namespace orbrush {
 
-class Button;
-class CanvasGroup;
-
 /// Short waits of the user interface. They end when their call has come, whatever happens to who asked: look
 /// whether the thing still exists.
 ///
-///     ZibTween::Instance()->Delay(0.5f, [panel] { if (panel) panel->Close(); });
+///     ZibTween::Instance()->DelayFrame([panel] { if (panel) panel->Close(); });
 class ZibTween : public ZibSingleton<ZibTween> {
 public:
-    /// Calls after some seconds of real time.
-    void Delay(float delay, std::function<void()> toAct);
     /// Calls in the next frame.
     void DelayFrame(std::function<void()> onComplete);
     /// Calls when this frame is complete.
     void DelayEndFrame(std::function<void()> onComplete);
-
-    /// Keeps a second touch away for some seconds of real time.
-    void ButtonInteractable(Ref<Button> button, float time);
-
-    /// Fades a group in game time. A new one ends the last.
-    void CrossFadeAlpha(Ref<CanvasGroup> group, float target, float time);
-    void Stop();
-
-    /// Fades all that can be seen of an object, each from its own colour.
-    void CrossFadeAlpha(Object& object, float target, float animationTime);
-    void SetAlpha(Object& object, float target);
-
-private:
-    RoutineHandle fade;
 };
 
 } // namespace orbrush

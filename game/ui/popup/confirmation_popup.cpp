@@ -65,9 +65,4 @@ void ConfirmationPopup::Answer(const Action& action) {
         Close();
 }
 
-void ConfirmationPopup::ShowConfirmation() {
-    Init(rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO);
-    Show();
-}
-
 } // namespace orbrush

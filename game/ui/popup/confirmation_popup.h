@@ -39,8 +39,6 @@ public:
     void Close();
     void OnAcceptButtonPress() { Answer(acceptAction); }
     void OnDeclineButtonPress() { Answer(cancelAction); }
-    /// Tells that the e-mail address belongs to another account.
-    void ShowConfirmation();
 
 private:
     void MakeElement();

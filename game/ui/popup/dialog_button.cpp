@@ -18,11 +18,6 @@ void ZibDialogButton::Set(const std::string& text, std::function<void(const std:
     onClick = std::move(whenClicked);
 }
 
-void ZibDialogButton::SetBg(const Picture& background) {
-    if (background)
-        GetObject().GetBelow<Image>(true)->overrideSprite = background;
-}
-
 void ZibDialogButton::OnClick() {
     ZibButtonInteractable::OnClick();
     if (onClick)

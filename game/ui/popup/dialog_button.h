@@ -16,8 +16,6 @@ public:
     Ref<ZibText> myText;
 
     void Set(const std::string& text, std::function<void(const std::string&)> whenClicked);
-    /// Gives the button another face; an empty picture changes nothing.
-    void SetBg(const Picture& background);
     void OnClick() override;
     static void Describe(Members& members);
 

@@ -6,7 +6,6 @@
 #include "engine/ui/layout_element.h"
 #include "game/core/log.h"
 #include "game/ui/input/escape.h"
-#include "game/ui/input/overlay_button.h"
 #include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
@@ -46,7 +45,6 @@ void ZibDialogUI::Describe(Members& members) {
     members.Add("buttonParent", &ZibDialogUI::buttonParent).Required();
     members.Add("longButtonParent", &ZibDialogUI::longButtonParent).Required();
     members.Add("icon", &ZibDialogUI::icon).Required();
-    members.Add("overlayBtnCtrl", &ZibDialogUI::overlayBtnCtrl);
     members.Add("disableEscape", &ZibDialogUI::disableEscape).Required();
     members.Add("popUp", &ZibDialogUI::popUp).Required();
     members.Add("hostSpine", &ZibDialogUI::hostSpine).Required();
@@ -62,8 +60,6 @@ void ZibDialogUI::Initialize(const Content& content) {
     if (content.treasureTut)
         popUp->SetLocalPosition({0, -200, 0});
     AddButtons(content.buttonsText, content.buttonIcon);
-    if (overlayBtnCtrl)
-        overlayBtnCtrl->Reset();
     SetPivot(content.pivot);
     ShowHost(content.hostAnimName);
     tweener->showEffect = content.showEffect;
@@ -94,11 +90,6 @@ void ZibDialogUI::ShowHost(const std::string& animation) {
     hostSpine->GetObject().SetActive(!animation.empty());
     if (!animation.empty())
         hostSpine->Play(animation, true);
-}
-
-void ZibDialogUI::ShowOverlayButton(Ref<Object> destination, std::function<void()> onClick, int pointerNum) {
-    if (overlayBtnCtrl)
-        overlayBtnCtrl->Show(destination, std::move(onClick), pointerNum);
 }
 
 } // namespace orbrush

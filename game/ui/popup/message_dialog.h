@@ -11,7 +11,6 @@
 namespace orbrush {
 
 class Image;
-class OverlayButtonController;
 class Skeleton;
 class ZibDialogButton;
 class ZibText;
@@ -37,14 +36,11 @@ public:
     Ref<Object> closeButton;
     Ref<Object> buttonParent, longButtonParent; // for up to two answers, and for more
     Ref<Image> icon;
-    Ref<OverlayButtonController> overlayBtnCtrl;
     Ref<DisableZibEscape> disableEscape;
     Ref<Object> popUp; // the card, without what surrounds it
     Ref<Skeleton> hostSpine;
 
     void Initialize(const Content& content);
-    /// Lets a hand point at a place outside of the dialog, and a touch there call `onClick`.
-    void ShowOverlayButton(Ref<Object> destination, std::function<void()> onClick, int pointerNum);
 
     static void Describe(Members& members);
 

@@ -57,11 +57,6 @@ void PlaneTweener::CloseWithoutDisable(Action onClose) {
     TweenMe::Close(std::move(onClose));
 }
 
-void PlaneTweener::CloseWithoutDisable() {
-    ToggleBg(false);
-    TweenMe::Close();
-}
-
 void PlaneTweener::ReportClosed() {
     if (reportToFrostOverlay && FrostOverlay::HasInstance())
         FrostOverlay::Instance()->ReportClose(GetObject());

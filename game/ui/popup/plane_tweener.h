@@ -24,8 +24,6 @@ public:
     void CloseDestroy();
     /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
-    /// Closes the panel, leaves its object switched on, and tells the frosted backdrop nothing.
-    void CloseWithoutDisable();
 
     void ForcedInitialize() { TweenMe::Init(); }
     void SearchForRootCanvas();

@@ -66,11 +66,6 @@ void PopupCanvas::ShowPurchaseFailPopup(std::function<void()> onClosed) {
     purchaseFailedPopup->Show(std::move(onClosed));
 }
 
-void PopupCanvas::HideAll() {
-    if (settingUI)
-        settingUI->Close();
-}
-
 /// What was open over the last scene went with it. A world of the map is added to what is there.
 void PopupCanvas::OnSceneLoaded(Scene&, bool isAdded) {
     DisableAll();

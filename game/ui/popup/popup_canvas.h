@@ -45,7 +45,6 @@ public:
 
     /// `source` tells who asks.
     void Show(PopupType popup, const std::string& source, ZibPivot pivot = ZibPivot::None);
-    void HideAll();
     void DisableAll(); // at once
 
     /// The map has a page of its own for the shop. Whoever needs coins is led there, and back.

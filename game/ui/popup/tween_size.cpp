@@ -40,11 +40,6 @@ void TweenSize::SetVal(float value) {
     GetObject().SetSize(size);
 }
 
-bool TweenSize::IsVisible() const {
-    const Vec2 size = GetObject().LocalRect().Size();
-    return (toTween == Width ? size.x : size.y) != float(start);
-}
-
 float TweenSize::Show(bool animate, Action onComplete) {
     return Go(float(start), float(final), animate, std::move(onComplete));
 }

@@ -24,7 +24,6 @@ public:
     float Hide(bool animate, Action onComplete = nullptr);
     void ShowAnimated() { Show(true); }
     void HideAnimated() { Hide(true); }
-    bool IsVisible() const;
     void SetVal(float value);
 
     void OnCreated() override { Initialize(); }

@@ -70,17 +70,6 @@ void BgMusicManager::PlayMapClip() {
 void BgMusicManager::PlayGameClip() {
     PlayHalfVolume(gameMusic);
 }
-void BgMusicManager::PlayGameClip(const Clip& clip) {
-    if (!clip)
-        return ZibLog::Error("Asking me to play null game clip");
-    PlayHalfVolume(clip);
-}
-void BgMusicManager::PlayChristmasClip() {
-    PlayHalfVolume(ResourceLoader::GetAudio("Xmas"));
-}
-void BgMusicManager::PlayBonusWorldClip() {
-    PlayHalfVolume(ResourceLoader::GetAudio("bonusLevel"));
-}
 void BgMusicManager::PlayWinClip() {
     Play(ZibRandom::pickRandom(winClips), 0.7f, 1);
 }

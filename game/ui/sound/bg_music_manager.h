@@ -23,9 +23,6 @@ public:
     void PlayMenuClip();
     void PlayMapClip();
     void PlayGameClip();
-    void PlayGameClip(const Clip& clip); // a level's own
-    void PlayChristmasClip();
-    void PlayBonusWorldClip();
     void PlayWinClip();
     /// A track that plays already goes on, at its own volume; the map's goes on where it stopped. With music
     /// switched off it waits to be switched on.

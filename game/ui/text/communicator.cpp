@@ -26,13 +26,6 @@ constexpr rowIds INVITE[] = {ID_INVITE_FRIENDS_TEXT_1, ID_INVITE_FRIENDS_TEXT_2,
                              ID_INVITE_FRIENDS_TEXT_4, ID_INVITE_FRIENDS_TEXT_5, ID_INVITE_FRIENDS_TEXT_6,
                              ID_INVITE_FRIENDS_TEXT_7, ID_PLAY_FRIENDS};
 
-constexpr struct {
-    std::string_view name;
-    rowIds title, message;
-} BOSSES[] = {{"BIG_BOSS", ID_NOTIFICATION_TITLE_BOSS_YETI, ID_NOTIFICATION_YETI_MSG},
-              {"MINION_BOSS", ID_NOTIFICATION_MINION, ID_NOTIFICATION_MINION_MSG},
-              {"MINI_BOSS", ID_NOTIFICATION_TITLE_BOSS_WACKY, ID_NOTIFICATION_MINI_MSG}};
-
 constexpr int SHARE_PICTURES = 7;
 constexpr float TOAST_TIME = 3; // seconds
 
@@ -96,28 +89,6 @@ std::vector<std::string> Communicator::GetMissYouNotificationText() {
 
 std::vector<std::string> Communicator::GetMissYouNotificationSmallText() {
     return TextsOf(std::span(COME_BACK).first(3));
-}
-
-std::string Communicator::GetBossNotificationTitle(std::string_view boss) {
-    for (const auto& each : BOSSES)
-        if (each.name == boss)
-            return TextStrings::Get(each.title);
-    return "";
-}
-
-std::string Communicator::GetBossNotificationMsg(std::string_view boss) {
-    for (const auto& each : BOSSES)
-        if (each.name == boss)
-            return TextStrings::Get(each.message);
-    return "";
-}
-
-std::string Communicator::GetBonusWorldNotificationTitle() {
-    return TextStrings::Get(ID_BONUS_WORLD_TICKET_READY_TITLE);
-}
-
-std::string Communicator::GetBonusWorldNotificationMsg() {
-    return TextStrings::Get(ID_BONUS_WORLD_TICKET_MSG);
 }
 
 void Communicator::EmailClient_Browser_NotAvailable() {

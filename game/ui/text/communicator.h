@@ -30,13 +30,6 @@ public:
     /// The first three of them, which also fit beside a picture.
     static std::vector<std::string> GetMissYouNotificationSmallText();
 
-    // --- Of a boss that waits at a level, whose number follows: "BIG_BOSS", "MINION_BOSS" or "MINI_BOSS"
-    static std::string GetBossNotificationTitle(std::string_view boss);
-    static std::string GetBossNotificationMsg(std::string_view boss);
-    // --- Of the bonus world
-    static std::string GetBonusWorldNotificationTitle();
-    static std::string GetBonusWorldNotificationMsg();
-
     // --- The device has no program for an address.
     static void EmailClient_Browser_NotAvailable();
     static void PlayStore_Browser_NotAvailable();

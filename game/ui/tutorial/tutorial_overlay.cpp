@@ -90,12 +90,6 @@ void TutorialOverlay::Tell(const std::string& text) {
     plate->SetPosition({GetObject().Position().x, plate->Position().y, 0});
 }
 
-void TutorialOverlay::ShowInPopupLayer(Highlight highlight) {
-    highlight.large = true;
-    highlight.fullScreenButton = false;
-    Show(highlight);
-}
-
 void TutorialOverlay::HidePanel(const Ref<Object>& panel) {
     autoClick.Cancel();
     if (panel)

@@ -40,8 +40,6 @@ public:
     static Ref<TutorialOverlay> Instance();
 
     void Show(const Highlight& highlight);
-    /// Shows a highlight on the large panel, which lies over pop-ups.
-    void ShowInPopupLayer(Highlight highlight);
     void Hide();
     /// Lets both panels vanish for a while without ending what they show.
     void AdjustTutorialScreen(bool isRequired);

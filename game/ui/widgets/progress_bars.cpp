@@ -44,10 +44,6 @@ void ProgressBar_Controller::Describe(Members& members) {
     members.Add("progressBarFill", &ProgressBar_Controller::progressBarFill).Required();
 }
 
-float& ProgressBar_Controller::Speed() {
-    return App().Service<Speeds>().straight;
-}
-
 void ProgressBar_Controller::SetCurValue(float value) {
     ProgressBarValue::SetCurValue(value);
     const float shown = curValue < minProgressVal ? 0 : std::max(curValue, minRange);
@@ -64,17 +60,9 @@ void ProgressBar_Controller_Radial::Describe(Members& members) {
     members.Add("HideIfZeroProgress", &ProgressBar_Controller_Radial::HideIfZeroProgress);
 }
 
-float& ProgressBar_Controller_Radial::Speed() {
-    return App().Service<Speeds>().radial;
-}
-
 void ProgressBar_Controller_Radial::SetCurValue(float value) {
     ProgressBarValue::SetCurValue(value);
     radialProgressBar->fillAmount = curValue;
-}
-
-void ProgressBar_Controller_Radial::ResetProgressbar() {
-    SetCurValue(0);
 }
 
 } // namespace orbrush

@@ -31,7 +31,6 @@ public:
     bool HideIfZeroProgress = true;
 
     void SetCurValue(float value) override;
-    static float& Speed();
 
     static void Describe(Members& members);
 };
@@ -43,8 +42,6 @@ public:
     bool HideIfZeroProgress = true;
 
     void SetCurValue(float value) override;
-    void ResetProgressbar();
-    static float& Speed();
 
     static void Describe(Members& members);
 };

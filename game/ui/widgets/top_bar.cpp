@@ -56,8 +56,4 @@ void TopBar::Reset() {
     SetTouchable(true);
 }
 
-void TopBar::Hide() {
-    GetObject().SetActive(false);
-}
-
 } // namespace orbrush

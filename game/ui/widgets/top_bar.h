@@ -18,7 +18,6 @@ public:
     /// Stays raised until each call had its Reset.
     void ShowGift();
     void Reset();
-    void Hide();
     void AssignReferences();
 
     void OnCreated() override;

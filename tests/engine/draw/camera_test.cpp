@@ -16,7 +16,6 @@ TEST_F(DrawTest, CamerasLeadFromTheWorldToThePictureAndBack) {
     ExpectNear(camera->WorldToPixels({8, 14}), {60, 40});
     ExpectNear(camera->PixelsToWorld({0, 0}), {-4, 6});
     ExpectNear(camera->WorldToViewport({-4, 14}), {0, 1});
-    ExpectNear(camera->ViewportToWorld({1, 0.5f}), {8, 10});
 
     camera->viewport = {0.25f, 0, 0.5f, 1}; // bars at both sides
     ExpectNear(camera->ViewSize(), {6, 8});

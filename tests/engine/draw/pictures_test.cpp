@@ -60,9 +60,6 @@ TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
     EXPECT_EQ(whole.width, 8);
     EXPECT_EQ(whole.At(5, 1), 0x80800000);
     EXPECT_EQ(whole.At(4, 1), NOTHING);
-    const Pixels part = PixelsOf(CutPicture(dot, 6, 0, 2, 3));
-    EXPECT_EQ(part.At(0, 1), 0x80800000);
-    EXPECT_EQ(part.At(1, 1), NOTHING);
 
     Start(540, 960);
     EXPECT_EQ(app->pictures->Scale(), 0.75f);
@@ -145,14 +142,6 @@ TEST(ImageFileTest, ImagesComeFromBytesAndGoBack) {
     EXPECT_FALSE(DecodeImage(""));
     EXPECT_FALSE(DecodeImage("<html>not found</html>"));
     EXPECT_FALSE(DecodeImage("\xFF\xD8\xFF\xE0 and then nothing that a JPEG would have"));
-}
-
-TEST_F(DrawTest, ACapturedPictureIsWhatIsSeenNow) {
-    SpriteRenderer& sprite = AddSprite(Square(RED));
-    const Picture before = app->screen->Capture();
-    sprite.color = {0, 0, 0};
-    EXPECT_EQ(PixelsOf(before).At(30, 20), RED);
-    EXPECT_EQ(PixelsOf(app->screen->Capture()).At(30, 20), BLACK);
 }
 
 TEST_F(DrawTest, ManyTextsDoNotFillTheMemory) {

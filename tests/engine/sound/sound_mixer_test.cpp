@@ -76,21 +76,17 @@ TEST_F(SoundMixerTest, AClipEndsWithTheStepInWhichItsTimeIsOver) {
     EXPECT_NEAR(voice.Time(), 0.5, 1e-6);
 }
 
-TEST_F(SoundMixerTest, PauseAndTheBackgroundKeepThePlaceAndStopForgetsIt) {
+TEST_F(SoundMixerTest, TheBackgroundKeepsThePlaceAndStopForgetsIt) {
     voice.SetClip(Tone(1));
     voice.Play();
     Steps(15);
-    voice.Pause();
-    Steps(600);
-    EXPECT_FALSE(voice.IsPlaying());
-    EXPECT_NEAR(voice.Time(), 0.25, 1e-6);
-    voice.Play();
     mixer.SetSuspended(true);
     Steps(600);
     mixer.Render(1000);
     EXPECT_EQ(Peak(mixer.Render(1000)), 0);
     mixer.SetSuspended(false);
     EXPECT_TRUE(voice.IsPlaying());
+    EXPECT_NEAR(voice.Time(), 0.25, 1e-6);
     EXPECT_GT(Peak(mixer.Render(1000)), 0.4f);
     voice.Stop();
     EXPECT_EQ(voice.Time(), 0);
@@ -98,14 +94,13 @@ TEST_F(SoundMixerTest, PauseAndTheBackgroundKeepThePlaceAndStopForgetsIt) {
     EXPECT_EQ(voice.Time(), 0);
 }
 
-TEST_F(SoundMixerTest, VolumeAndPanReachTheEar) {
+TEST_F(SoundMixerTest, VolumeReachesTheEar) {
     voice.SetClip(Tone(10));
     voice.SetVolume(0.5f);
-    voice.SetPan(-1);
     voice.Play();
     auto sound = mixer.Render(4410);
     EXPECT_NEAR(Peak(sound, 0), 0.244f, 0.005f);
-    EXPECT_EQ(Peak(sound, 1), 0);
+    EXPECT_NEAR(Peak(sound, 1), 0.244f, 0.005f);
 }
 
 TEST_F(SoundMixerTest, NothingClicks) {
@@ -117,10 +112,6 @@ TEST_F(SoundMixerTest, NothingClicks) {
     voice.SetVolume(0.2f);
     Append(sound, mixer.Render(1013));
     voice.SetVolume(1);
-    Append(sound, mixer.Render(1013));
-    voice.Pause();
-    Append(sound, mixer.Render(1013));
-    voice.Play();
     Append(sound, mixer.Render(1013));
     mixer.SetSuspended(true);
     Append(sound, mixer.Render(1013));

@@ -1,4 +1,3 @@
-#include "engine/store/obscured.h"
 #include "engine/store/obscured_store.h"
 #include "engine/store/salvage.h"
 #include "tests/support/power_cut.h"
@@ -66,7 +65,6 @@ TYPED_TEST(StoreTest, ValuesComeBackAsTheTypeTheyWereWritten) {
         TypeParam store(this->folder.Path());
         store.SetInt("int", -7);
         store.SetLong("long", std::numeric_limits<int64_t>::max());
-        store.SetFloat("float", 0.1f);
         store.SetDouble("double", 0.1);
         store.SetBool("bool", true);
         store.SetText("text", text);
@@ -78,7 +76,6 @@ TYPED_TEST(StoreTest, ValuesComeBackAsTheTypeTheyWereWritten) {
     EXPECT_EQ(store.GetInt("int"), -7);
     EXPECT_EQ(store.GetLong("int"), -7);
     EXPECT_EQ(store.GetLong("long"), std::numeric_limits<int64_t>::max());
-    EXPECT_EQ(store.GetFloat("float"), 0.1f);
     EXPECT_EQ(store.GetDouble("double"), 0.1);
     EXPECT_TRUE(store.GetBool("bool"));
     EXPECT_EQ(store.GetText("text"), text);
@@ -835,36 +832,6 @@ TEST(ObscuredStore, WithoutItsSecretTheSavedGameIsKeptUntilThatComesBack) {
             WriteFile(folder / name, newer);
         start(StoreRepair::Returned, 3, 3); // nor is the game of the time in between lost
     }
-}
-
-TEST(Obscured, NumbersAndFlagsAreUsedLikePlainOnes) {
-    ObscuredInt coins = 10;
-    coins += 5;
-    coins--;
-    EXPECT_EQ(coins, 14);
-    EXPECT_EQ(coins++ * 2, 28);
-    EXPECT_TRUE(coins > 14 && coins < 16);
-    ObscuredInt negative = std::numeric_limits<int>::min();
-    EXPECT_EQ(negative, std::numeric_limits<int>::min());
-    ObscuredFloat speed = 1.5f;
-    speed *= 2;
-    EXPECT_EQ(speed, 3.0f);
-    ObscuredDouble price = -0.99;
-    EXPECT_EQ(price, -0.99);
-    ObscuredBool owned;
-    EXPECT_FALSE(owned);
-    owned = true;
-    EXPECT_TRUE(owned);
-
-    auto holds = [](const ObscuredInt& number, int plain) {
-        std::string memory(reinterpret_cast<const char*>(&number), sizeof number);
-        return memory.find(std::string(reinterpret_cast<const char*>(&plain), sizeof plain)) !=
-               std::string::npos;
-    };
-    ObscuredInt copy = 123456789;
-    EXPECT_FALSE(holds(copy, 123456789));
-    ObscuredInt other = copy;
-    EXPECT_NE(std::memcmp(&copy, &other, sizeof copy), 0);
 }
 
 } // namespace orbrush

@@ -8,6 +8,7 @@
 #include "game/level/level_news.h"
 #include "game/progress/level_player_prefs.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -119,7 +120,7 @@ TEST_F(AchievementBoxTest, TheLevelRushCarriesThePlayerToLevel20) {
 TEST_F(AchievementBoxTest, ThePlayersIconRidesOnTheStorm) {
     WinWithNews(15);
     OpenMap();
-    const auto isStorm = [&] { return bool(app->world.FindObject("RushShade")); };
+    const auto isStorm = [&] { return bool(FindObject("RushShade")); };
     const auto waitUntil = [&](bool wanted) {
         for (int i = 0; i < 1500 && isStorm() != wanted; ++i)
             Step();

@@ -20,6 +20,7 @@
 #include "platform/ads/ad_day.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 #include "tools/driver/finder.h"
 
 namespace orbrush {
@@ -89,7 +90,7 @@ TEST_F(VideoOffers, WhoTapsOnHurriedlyStartsNoVideoBeforeALevel) {
 
 TEST_F(VideoOffers, NoShotsWhileTheyAreEndless) {
     Start(LEVEL);
-    Object& sign = *app->world.FindObject("VideoIcon");
+    Object& sign = *FindObject("VideoIcon");
     sign.SetActive(true);
     Step(2);
     ASSERT_TRUE(sign.IsActive());

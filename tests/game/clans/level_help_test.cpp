@@ -3,6 +3,7 @@
 #include "game/clans/help/clan_help_button.h"
 #include "game/progress/map_messages.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -23,7 +24,7 @@ protected:
         StepSeconds(0.5);
     }
     bool IsOffered() {
-        const Ref<Object> icon = app->world.FindObject("ClanIcon");
+        const Ref<Object> icon = FindObject("ClanIcon");
         return icon && icon->IsActiveInTree();
     }
 };

@@ -1,6 +1,7 @@
 #include "engine/ui/input_field.h"
 #include "game/clans/info/clan_members_ui.h"
 #include "game/economy/item_manager.h"
+#include "game/spare/clans/switch_clan_pop_up.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/clans/clan_fixture.h"
 
@@ -203,7 +204,7 @@ TEST_F(ClanPages, ShowWhoWaitsBelowWhatWasSaid) {
 TEST_F(ClanPages, LeadFromOneClanIntoAnother) {
     const std::string other = mate.Create("Night Owls");
     CreateClan();
-    ClanUIController::ShowSwitchClanPopUp({.Name = "Night Owls", .ClanId = other});
+    SwitchClanPopUp::ShowSwitchClanPopUp({.Name = "Night Owls", .ClanId = other});
     StepSeconds(1);
     EXPECT_EQ(Read("SwitchClan/Mine/Name"), "Early Birds");
     Trouble("join", "drop");

@@ -2,6 +2,7 @@
 #include "game/core/number_forms.h"
 #include "game/core/random.h"
 #include "game/core/string_lib.h"
+#include "game/spare/core/spare_extensions.h"
 #include "tests/support/game_fixture.h"
 
 #include <map>
@@ -114,16 +115,16 @@ TEST_F(Library, DurationsAndDates) {
     EXPECT_EQ(Ext::NextDay(monday, 2) - monday, TimeSpan::FromDays(1));
     EXPECT_EQ(FormatText(Ext::EndOfDay(monday)), "2026-05-04T23:59:59.999Z");
     EXPECT_EQ(Ext::ToLevelString(7) + Ext::ToLevelString(-7) + Ext::ToLevelString(12345), "0007-000712345");
-    EXPECT_FLOAT_EQ(Ext::FromMicro(4'990'000), 4.99f);
+    EXPECT_FLOAT_EQ(SpareExtensions::FromMicro(4'990'000), 4.99f);
 }
 
 TEST_F(Library, LatinRunsTurnRound) {
     const std::string r = "\u0627"; // any letter of a text from right to left
-    EXPECT_EQ(Ext::ValidateRTL(r + r + "ab" + r + " 12"), r + r + "ba" + r + " 21");
-    EXPECT_EQ(Ext::ValidateRTL(r + " ab " + r), r + " ba " + r);
-    EXPECT_EQ(Ext::ValidateRTL(r + "ab "), r + " ba");
-    EXPECT_EQ(Ext::ValidateRTL("  ab"), "  ba");
-    EXPECT_EQ(Ext::ValidateRTL(""), "");
+    EXPECT_EQ(SpareExtensions::ValidateRTL(r + r + "ab" + r + " 12"), r + r + "ba" + r + " 21");
+    EXPECT_EQ(SpareExtensions::ValidateRTL(r + " ab " + r), r + " ba " + r);
+    EXPECT_EQ(SpareExtensions::ValidateRTL(r + "ab "), r + " ba");
+    EXPECT_EQ(SpareExtensions::ValidateRTL("  ab"), "  ba");
+    EXPECT_EQ(SpareExtensions::ValidateRTL(""), "");
     EXPECT_EQ(Ext::ZibNormalize("\uFF04\uFF11 \uFFE5"), "$1 \u00A5");
 }
 

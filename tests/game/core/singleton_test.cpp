@@ -1,5 +1,6 @@
 #include "game/core/singleton.h"
 #include "game/core/update_manager.h"
+#include "tests/support/find_object.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
@@ -39,7 +40,7 @@ TEST_F(Singletons, OneIsMadeWhenAskedForAndOutlivesItsScene) {
     OpenScene().Add("second").Add<Bank>();
     Step();
     EXPECT_EQ(Bank::Instance(), bank);
-    EXPECT_FALSE(app->world.FindObject("second"));
+    EXPECT_FALSE(FindObject("second"));
 }
 
 TEST_F(Singletons, SaveComesWithThePauseAndTheEnd) {

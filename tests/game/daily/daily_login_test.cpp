@@ -8,6 +8,7 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/map/map_ui.h"
+#include "game/spare/daily/missing_day.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/told_videos.h"

@@ -18,6 +18,7 @@
 #include "game/map/trophy_flight.h"
 #include "game/players/profile_handler.h"
 #include "game/spare/economy/move_me_manipulated.h"
+#include "game/spare/economy/spare_sprites.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -170,7 +171,7 @@ TEST_F(GiftsTest, ANewKindOfGiftFliesLikeAllOthers) {
     StepSeconds(2);
     EXPECT_EQ(tickets, 2);
     EXPECT_EQ(calls, 1);
-    EXPECT_EQ(SpriteLoader::Instance()->GetQuestGiftIcon(GiftType::DICEROLL_TICKETS), picture());
+    EXPECT_EQ(SpareSprites::GetQuestGiftIcon(GiftType::DICEROLL_TICKETS), picture());
 }
 
 TEST_F(GiftsTest, AKillBetweenWalletAndListPaysOnce) {

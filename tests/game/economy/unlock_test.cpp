@@ -8,6 +8,7 @@
 #include "game/services/config/config_downloader.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/spare/economy/spare_unlocks.h"
 #include "game/ui/loaders/character_themes.h"
 #include "tests/game/economy/economy_fixture.h"
 
@@ -50,7 +51,7 @@ TEST_F(UnlockTest, GatesPartTheMapIntoRegions) {
     for (auto [level, region, last] : {Case{1, 0, 24}, {24, 0, 24}, {25, 1, 48}, {50000, 2083, 50000}}) {
         Reach(level);
         EXPECT_EQ(UnlockManager::GetMyRegion(level), region);
-        EXPECT_EQ(UnlockManager::GetCamLockLevel(), last);
+        EXPECT_EQ(SpareUnlocks::GetCamLockLevel(), last);
     }
     EXPECT_EQ(UnlockManager::GetMyRegion(60000), 2083);
     EXPECT_EQ(UnlockManager::GateLevel(2083), 50017);
@@ -78,7 +79,7 @@ TEST_F(UnlockTest, CharactersArePickedFromThoseThatThePlayerHas) {
     Reach(44);
     EXPECT_EQ(pickMany(), std::set{CharacterTheme::PlrCharacter_1});
     Reach(45);
-    UnlockManager::IsPremiumCharacterNovaUnlocked(true);
+    SpareUnlocks::IsPremiumCharacterNovaUnlocked(true);
     EXPECT_EQ(pickMany(), (std::set{CharacterTheme::PlrCharacter_1, CharacterTheme::PlrCharacter_2,
                                     CharacterTheme::PlrCharacter_8}));
 }
@@ -102,7 +103,6 @@ TEST_F(TuningTest, TheFileHasEveryValue) {
     EXPECT_EQ(AppConfig::ContinueCost[3], 135);
     EXPECT_EQ(AppConfig::ContinueBoosterPacks[3][1].boost, BoostType::Bomb);
     EXPECT_EQ(AppConfig::LevelRushGifts[1].ToString(), "[INFINITE_LIFE:120:LevelRushGift]");
-    EXPECT_EQ(AppConfig::RiggedLevelData[0].CheatingBubblesPhases[5][1], Vec2(4, -4));
 }
 
 TEST_F(TuningTest, AFaultIsToldOnceAndWhereItIs) {

@@ -11,6 +11,7 @@
 #include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
 #include "game/events/love_tale/love_tale_reports.h"
+#include "game/spare/economy/spare_wallet.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/reports.h"
 #include "tests/support/told_videos.h"
@@ -227,7 +228,7 @@ TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
         EXPECT_TRUE(Tale().IsEventLive());
         EXPECT_EQ(Run().GetClearedLevelseCount(), 0);
     }
-    ItemManager::Instance()->ResetGems();
+    SpareWallet::ResetGems();
     const LoveTaleModel before = Run();
     EXPECT_FALSE(Tale().PayForRestart());
     EXPECT_EQ(Run().EndTime, before.EndTime);

@@ -7,6 +7,7 @@
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/local_analytics.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -105,7 +106,7 @@ TEST_F(LocalGifts, PromiseNoVideoWhereThereIsNone) {
     OpenMap(2);
     Widget()->ButtonClicked();
     StepSeconds(1);
-    const Ref<Object> wait = app->world.FindObject("TimerPopup");
+    const Ref<Object> wait = FindObject("TimerPopup");
     EXPECT_TRUE(wait && wait->IsActiveInTree());
 }
 

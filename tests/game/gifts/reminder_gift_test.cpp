@@ -2,6 +2,7 @@
 
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/reminders/local_notifications.h"
+#include "game/spare/reminders/gift_reminder.h"
 #include "game/ui/popup/dialog.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -20,7 +21,7 @@ TEST_F(ReminderGifts, ComeOnceAndOutliveAKill) {
     LocalNotifications::ImmediateNotifOpen() = true;
     OpenMap();
     ASSERT_TRUE(app->world.Find<ZibDialogUI>());
-    EXPECT_TRUE(LocalNotifications::ImmediateNotificationRedeemed());
+    EXPECT_TRUE(GiftReminder::ImmediateNotificationRedeemed());
     Kill();
     Prepare();
     const std::vector<GiftReward> gifts = PendingGifts::All();

@@ -7,6 +7,7 @@
 #include "game/start/start_game.h"
 #include "platform/store/app_store.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 
@@ -41,7 +42,7 @@ protected:
         }
     }
     Ref<Object> Seen(const char* path) {
-        const Ref<Object> object = app->world.FindObject(path);
+        const Ref<Object> object = FindObject(path);
         return object && object->IsActiveInTree() ? object : nullptr;
     }
     void TapWhenSeen(const char* path) {

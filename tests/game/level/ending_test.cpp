@@ -20,6 +20,7 @@
 #include "game/services/billing_manager.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "tests/game/level/ending_fixture.h"
+#include "tests/support/find_object.h"
 #include "tests/support/power_cut.h"
 
 #include <set>
@@ -439,7 +440,7 @@ TEST_F(Ending, TheBonusBirdPaysWhateverHappens) {
     StepSeconds(FlyingBird::BURST_TIME + 0.1);
     EXPECT_GE(paid() - first, 1);
     EXPECT_LE(paid() - first, 3);
-    const Ref<Object> coin = app->world.FindObject("Coins/Coin");
+    const Ref<Object> coin = FindObject("Coins/Coin");
     ASSERT_TRUE(coin);
     EXPECT_TRUE(Camera::Main()->ViewRect().Contains(coin->Position().XY()));
 }

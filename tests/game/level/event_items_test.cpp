@@ -5,6 +5,7 @@
 #include "game/level/items/event_items.h"
 #include "game/level/items/item_counter.h"
 #include "game/services/fire.h"
+#include "game/spare/level/spare_level.h"
 #include "game/ui/popup/tween_me.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/level/level_scene_fixture.h"
@@ -33,7 +34,7 @@ TEST_F(EventItemsTest, EachKindComesOnlyOnLevelsWhereItIsWanted) {
         items.AddCollectiblebubbles(3);
         items.AddCoinsInbubbles(2);
         items.AddCandyEvent(1);
-        items.AddFoodEventSweets(1);
+        SpareLevel::AddFoodEventSweets(1);
         StepSeconds(1.2);
         const bool isNewest = newest == PLAIN_LEVEL;
         EXPECT_EQ(Lying(BubbleSpecialIds::KEY), 2) << newest;

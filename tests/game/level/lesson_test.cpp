@@ -3,6 +3,7 @@
 #include "engine/base/project_folder.h"
 #include "tests/support/game_fixture.h"
 
+#include <algorithm>
 #include <filesystem>
 
 namespace orbrush {
@@ -18,7 +19,10 @@ TEST_F(GameTest, TheShotOfEachLessonHits) {
         if (!lesson || lesson->rows.empty())
             continue; // the empty card
         lesson->OnEnabled();
-        EXPECT_GE(lesson->Hits(), 3) << name;
+        EXPECT_GE(
+            std::ranges::count_if(lesson->Bubbles(), [](auto& each) { return each.popsAt < Lesson::NEVER; }),
+            3)
+            << name;
         ++lessons;
     }
     EXPECT_GE(lessons, 8);

@@ -17,6 +17,7 @@
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -40,7 +41,7 @@ protected:
     /// "count 3", "plus", "endless", "used" or "Level 50".
     std::string Look(const char* button) {
         UseBag(true);
-        const Ref<Object> object = app->world.FindObject("BoosterBar")->Find(button);
+        const Ref<Object> object = FindObject("BoosterBar")->Find(button);
         const auto shows = [&](const char* part) { return object->Find(part)->IsActive(); };
         const std::string look = shows("Lock")      ? object->Find("Level")->Get<Text>()->text
                                  : shows("Chosen")  ? "used"
@@ -230,7 +231,7 @@ TEST_F(LevelBoostersTest, TheLessonsBoosterCanBePressed) {
 
     LevelPlayerPrefs::SetMaxUnlockedLevel(6);
     Start(6);
-    EXPECT_FALSE(app->world.FindObject("BoosterBag")->IsActiveInTree()) << "nothing to find in it";
+    EXPECT_FALSE(FindObject("BoosterBag")->IsActiveInTree()) << "nothing to find in it";
 }
 
 TEST_F(LevelBoostersTest, NoEndlessBoosterCanBeKept) {
@@ -304,7 +305,7 @@ TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {
         EXPECT_EQ(Play().ShotsLeft(), shots + each.shots) << each.level;
         EXPECT_EQ(InCannon(), each.inCannon) << each.level;
         EXPECT_TRUE(Boosters().preLevelBoosts.empty());
-        EXPECT_TRUE(app->world.FindObject("BottomPanel")->IsActiveInTree());
+        EXPECT_TRUE(FindObject("BottomPanel")->IsActiveInTree());
     }
 }
 

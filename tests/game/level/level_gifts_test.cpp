@@ -9,6 +9,7 @@
 #include "game/level/hud/score_text_effect.h"
 #include "game/level/hud/text_effects.h"
 #include "game/map/level_select_controller.h"
+#include "game/spare/level/level_panels.h"
 #include "game/spare/level/shooter.h"
 #include "tests/game/level/level_scene_fixture.h"
 
@@ -27,7 +28,7 @@ TEST_F(LevelGifts, EachIsGivenOnceAndSurvivesTheLevel) {
     int landed = 0;
     Controller().onGameWonChestGiftOpened = [&] { ++landed; };
     const GiftReward coins(GiftType::GEMS, 7), bomb(GiftType::BOMB, 2);
-    Controller().GiveGifts({coins, coins, bomb}); // the same record twice counts twice
+    LevelPanels::GiveGifts({coins, coins, bomb}); // the same record twice counts twice
     EXPECT_TRUE(Shade().IsActive());
     EXPECT_EQ(PendingGifts::All().size(), 3u) << "a kill loses none";
     EXPECT_EQ(ItemManager::Gems(), gems);

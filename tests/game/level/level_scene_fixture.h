@@ -14,6 +14,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "game/ui/text/text_strings.h"
+#include "tests/support/find_object.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
@@ -68,7 +69,7 @@ protected:
     }
     /// A finger on a button.
     void Tap(const char* path) {
-        const Ref<Object> thing = app->world.FindObject(path);
+        const Ref<Object> thing = FindObject(path);
         ASSERT_TRUE(thing) << path;
         PressCheck check;
         WaitFor([&] { return bool(check = CanPress(*thing)); }, 1); // it may still slide into its place

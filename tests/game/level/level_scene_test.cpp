@@ -23,6 +23,7 @@
 #include "game/ui/layout/viewport.h"
 #include "game/ui/settings/aim_setting.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -122,7 +123,7 @@ TEST_F(LevelScene, ALiftedFingerShootsWhereTheDotsPoint) {
         });
         Rest();
         EXPECT_LT((landed - landing.position).Length(), 0.01f) << degrees;
-        Level().view->Seen.RemoveAll();
+        Level().view->Seen = {};
     }
 }
 
@@ -131,7 +132,7 @@ TEST_F(LevelScene, AFingerThatWentDownOnAButtonNeverAims) {
     for (const bool tapToShoot : {true, false}) {
         AimingController::ChangeGameType(tapToShoot);
         for (const char* button : {"BoosterBag", "PauseButton"}) {
-            const Ref<Object> pressed = app->world.FindObject(button);
+            const Ref<Object> pressed = FindObject(button);
             ASSERT_TRUE(WaitFor([&] { return bool(CanPress(*pressed)); }, 2)) << button;
             const float angle = Level().aim->shootArrow->Angle();
             app->input.TouchDown(0, MiddleOf(*pressed));
@@ -155,7 +156,7 @@ TEST_F(LevelScene, AFingerThatAimsMayLiftOverAButton) {
     Start(PLAIN_LEVEL);
     for (const char* thing : {"ScoreBar", "PauseButton"}) {
         Down(Towards(130));
-        const Vec2 place = Camera::Main()->PixelsToWorld(MiddleOf(*app->world.FindObject(thing)));
+        const Vec2 place = Camera::Main()->PixelsToWorld(MiddleOf(*FindObject(thing)));
         Move(place);
         EXPECT_NEAR(Level().aim->shootArrow->Angle(), Play().GetAngle(place), 0.1f) << thing;
         Up(place);
@@ -363,7 +364,7 @@ protected:
         Open();
     }
     Rect Place(const char* name) {
-        const Ref<Object> object = app->world.FindObject(name);
+        const Ref<Object> object = FindObject(name);
         EXPECT_TRUE(object) << name;
         return object ? VisiblePart(*object) : Rect();
     }

@@ -8,6 +8,7 @@
 #include "game/level/hud/score_board.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/spare/board/spare_board.h"
 #include "game/ui/settings/aim_setting.h"
 #include "game/ui/settings/color_blind.h"
 #include "game/ui/text/text_strings.h"
@@ -146,9 +147,9 @@ TEST_F(LevelScreen, TheBarrelTurnsWithinItsLimitsAndStandsUpAgain) {
     Object& barrel = scene.Add("Barrel");
     Canon& canon = barrel.Add<Canon>();
     Step();
-    canon.RotateCanon(Vec2{3, -2}, false);
+    SpareBoard::RotateCanon(canon, Vec2{3, -2}, false);
     EXPECT_NEAR(barrel.Angle(), -58, 0.01f);
-    canon.RotateCanon(Vec2{3, 0.1f}, true); // meant is the mirrored point
+    SpareBoard::RotateCanon(canon, Vec2{3, 0.1f}, true); // meant is the mirrored point
     EXPECT_NEAR(barrel.Angle(), 58, 0.01f);
     canon.ResetCanon(0.5f);
     StepSeconds(0.4);

@@ -3,6 +3,7 @@
 #include "game/level_up/level_up_offer.h"
 #include "game/progress/map_messages.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -12,7 +13,7 @@ protected:
     LevelUpTest() { LevelUpBoostVisibility::JoinLevels(); }
     bool IsOffered() {
         StepSeconds(1);
-        const Ref<Object> offer = app->world.FindObject("LevelUp/LitButton");
+        const Ref<Object> offer = FindObject("LevelUp/LitButton");
         return offer && offer->IsActiveInTree();
     }
     void Play(int level, int balls, float shotsLeft) {

@@ -1,5 +1,4 @@
 #include "engine/ui/press_check.h"
-#include "game/gallery/map_room_page.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/fold_card.h"
 #include "game/map/room/level_marks.h"
@@ -10,6 +9,7 @@
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/game/map/reef.h"
+#include "tools/driver/gallery/map_room_page.h"
 
 namespace orbrush {
 namespace {

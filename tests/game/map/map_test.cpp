@@ -21,6 +21,7 @@
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/game/map/reef.h"
+#include "tests/support/find_object.h"
 
 #include <filesystem>
 
@@ -160,7 +161,8 @@ TEST_F(MapTest, TheBarsMakeRoomForWhoLooksAround) {
 TEST_F(MapTest, ScrollingOnAndOnKeepsFewWorldsAndGapsAreNeverSeen) {
     Reach(5);
     OpenMap();
-    const size_t before = app->world.ObjectCount();
+    const auto parts = [&] { return app->world.FindAll<Component>(true).size(); };
+    const size_t before = parts();
     size_t most = 0;
     for (int i = 0; i < 250; ++i) {
         Swipe(1000, 300, 12);
@@ -172,7 +174,7 @@ TEST_F(MapTest, ScrollingOnAndOnKeepsFewWorldsAndGapsAreNeverSeen) {
     }
     EXPECT_GT(CameraHeight(), 1000) << "it has come a long way";
     EXPECT_LE(most, 8u);
-    EXPECT_LT(app->world.ObjectCount(), 3 * before);
+    EXPECT_LT(parts(), 3 * before);
     EXPECT_LT(std::abs(Camera::Main()->GetObject().Position().y), 600);
 }
 
@@ -239,7 +241,7 @@ TEST_F(MapTest, ASideMapBringsASceneOfItsOwn) {
         Controller()->LookAt(IconPlace().y + away);
         StepSeconds(0.5);
     }
-    const Ref<Object> wayBack = app->world.FindObject("BackHolder/PlayerIcon");
+    const Ref<Object> wayBack = FindObject("BackHolder/PlayerIcon");
     ASSERT_TRUE(wayBack);
     EXPECT_FALSE(wayBack->IsActive()) << "the icon isn't on this map";
 }

@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/map/room/top_map_events.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush::MapEvents {
 namespace {
@@ -143,7 +144,7 @@ TEST_F(TopMapEventsTest, TheSlotIsRememberedAndTellsAtTheStart) {
 TEST_F(TopMapEventsTest, TheLiveEventHangsInTheMapsSlot) {
     Join(COINS, true, "gallery_room/Candy");
     OpenMap();
-    const auto panel = [&] { return app->world.FindObject("Slot/Seat/Candy"); };
+    const auto panel = [&] { return FindObject("Slot/Seat/Candy"); };
     EXPECT_FALSE(panel());
     events[COINS].isLive = true;
     StepSeconds(1);

@@ -1,6 +1,8 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/economy/app_config.h"
 #include "game/reminders/pending_notifications.h"
+#include "game/spare/reminders/gift_reminder.h"
+#include "game/spare/reminders/spare_reminders.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
 #include "platform/analytics/analytics.h"
@@ -133,8 +135,8 @@ TEST_F(ComeBack, FollowsATesterThroughTime) {
 }
 
 TEST_F(ComeBack, HasATextForEachTitle) {
-    const std::vector<std::string> texts = LocalNotifications::GetNewMissYouNotificationText();
-    const std::vector<std::string> titles = LocalNotifications::GetNewMissYouNotificationTitle();
+    const std::vector<std::string> texts = SpareReminders::GetNewMissYouNotificationText();
+    const std::vector<std::string> titles = SpareReminders::GetNewMissYouNotificationTitle();
     ASSERT_EQ(texts.size(), 5u);
     ASSERT_EQ(titles.size(), 5u);
     EXPECT_EQ(titles[2] + " | " + texts[1], TextStrings::Get(rowIds::ID_NOTI_TITLE_13) + " 🤟 | " +
@@ -170,16 +172,16 @@ TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {
 }
 
 TEST_F(ComeBack, CanBeForAGift) {
-    Reminders().ImmediateNotificationMessages = {"One for you", "Another one"};
-    Reminders().ScheduleImmediateNotifications();
-    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 0) << "not in the first minute";
+    GiftReminder::Instance()->ImmediateNotificationMessages = {"One for you", "Another one"};
+    GiftReminder::Instance()->ScheduleImmediateNotifications();
+    EXPECT_EQ(GiftReminder::ImmediateNotificationNumber(), 0) << "not in the first minute";
 
     StepSeconds(30);
     std::vector<std::string> seen;
     for (int time = 0; time < 4; ++time) {
         app->PassTime(TimeSpan::FromMinutes(1));
         Reminders().CancelAllLocalNotifications();
-        Reminders().ScheduleImmediateNotifications();
+        GiftReminder::Instance()->ScheduleImmediateNotifications();
         if (!Desktop().All().empty())
             seen.push_back(Plain(Desktop().All()[0]));
     }
@@ -187,18 +189,18 @@ TEST_F(ComeBack, CanBeForAGift) {
     EXPECT_EQ(seen,
               (std::vector<std::string>{"Free Gift | Another one | gift", "Free Gift | One for you | gift",
                                         "Free Gift | One for you | gift"}));
-    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 3);
+    EXPECT_EQ(GiftReminder::ImmediateNotificationNumber(), 3);
 }
 
 TEST_F(ComeBack, BringsTheGiftThatWasPromised) {
-    Reminders().ImmediateNotificationMessages = {"One for you"};
+    GiftReminder::Instance()->ImmediateNotificationMessages = {"One for you"};
     ZibSetting::Instance()->userSetting.notificationOn = false;
     app->PassTime(TimeSpan::FromMinutes(1));
-    Reminders().ScheduleImmediateNotifications();
-    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 0) << "what wasn't sent doesn't count";
+    GiftReminder::Instance()->ScheduleImmediateNotifications();
+    EXPECT_EQ(GiftReminder::ImmediateNotificationNumber(), 0) << "what wasn't sent doesn't count";
     ZibSetting::Instance()->userSetting.notificationOn = true;
     app->PassTime(TimeSpan::FromMinutes(1));
-    Reminders().ScheduleImmediateNotifications();
+    GiftReminder::Instance()->ScheduleImmediateNotifications();
     StepSeconds(3);
     app->PassTime(TimeSpan::FromMinutes(6));
     const int gift = LocalNotifications::ImmediateNotificationId();
@@ -225,8 +227,8 @@ TEST_F(ComeBack, RemembersWhichOnePromisedSomething) {
     ASSERT_EQ(pending()->LoadPendingNotifications(true).size(), 1u);
     EXPECT_EQ(pending()->LoadPendingNotifications(true)[0].title, "C");
 
-    const ZibLocalNotificationTemplate read = ZibLocalNotificationTemplate::FromText("7|||A|||B|||0|||False");
-    EXPECT_EQ(read.SerializedString(), "N3x8fEF8fHxCfHx8MHx8fEZhbHNl");
+    const ZibLocalNotificationTemplate read = SpareReminders::FromText("7|||A|||B|||0|||False");
+    EXPECT_EQ(SpareReminders::SerializedString(read), "N3x8fEF8fHxCfHx8MHx8fEZhbHNl");
 }
 
 } // namespace

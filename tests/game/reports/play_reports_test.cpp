@@ -4,6 +4,7 @@
 #include "game/start/start_game.h"
 #include "platform/analytics/analytics.h"
 #include "tests/game/level/level_scene_fixture.h"
+#include "tests/support/find_object.h"
 #include "tests/support/reports.h"
 
 #include <span>
@@ -25,7 +26,7 @@ protected:
         return std::span(app->Service<Analytics>().Events()).subspan(toldByTheStart);
     }
     Ref<Object> Seen(const char* path) {
-        const Ref<Object> object = app->world.FindObject(path);
+        const Ref<Object> object = FindObject(path);
         return object && object->IsActiveInTree() ? object : nullptr;
     }
     size_t toldByTheStart = 0;

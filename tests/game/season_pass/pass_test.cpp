@@ -9,6 +9,7 @@
 #include "game/season_pass/pass_rewards.h"
 #include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -63,7 +64,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     Tap("GoldenPassPurchasePrompt/Card/CloseButton");
     StepSeconds(1);
     EXPECT_TRUE(Pass().IsRunning());
-    EXPECT_TRUE(app->world.FindObject("PassButton")->Get<MapButtonState>()->HasSomethingToTake());
+    EXPECT_TRUE(FindObject("PassButton")->Get<MapButtonState>()->HasSomethingToTake());
     const int gems = ItemManager::Gems();
     Tap("PassButton");
     StepSeconds(1);
@@ -84,9 +85,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
 TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"when it is paid",
-         [&] {
-             Ask(Ids::GOLDEN_PASS), Books().Completed.RemoveAll(), Books().Confirm(StorePayment::AtOnce);
-         }},
+         [&] { Ask(Ids::GOLDEN_PASS), Books().Completed = {}, Books().Confirm(StorePayment::AtOnce); }},
         {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
     };
     int seasons = 0;

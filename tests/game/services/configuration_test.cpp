@@ -6,6 +6,7 @@
 #include "game/services/config/user_device_manager.h"
 #include "game/services/constants.h"
 #include "game/services/fire.h"
+#include "game/spare/services/spare_config.h"
 #include "game/wheels/spin_wheel_config.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
@@ -67,9 +68,9 @@ TEST_F(Configuration, OfTheServerIsTheLastThatWasSynced) {
     EXPECT_EQ(builtIn.DateCreated, ZibUnbiasedTime::UtcNow());
     EXPECT_EQ(builtIn.GetAdPrecisionVal("us"), 20);
     EXPECT_EQ(builtIn.GetAdPrecisionVal("de"), 1);
-    EXPECT_TRUE(ZibFireConfig::GetBoolFromConfig("enable_liveops"));
-    EXPECT_FALSE(ZibFireConfig::GetBoolFromConfig("ENABLE_LIVEOPS"));
-    EXPECT_EQ(builtIn.setting.ToString().substr(0, 56),
+    EXPECT_TRUE(SpareConfig::GetBoolFromConfig("enable_liveops"));
+    EXPECT_FALSE(SpareConfig::GetBoolFromConfig("ENABLE_LIVEOPS"));
+    EXPECT_EQ(SpareConfig::ToString(builtIn.setting).substr(0, 56),
               "[Setting: MinGap=60, MinGapAdLocation=0, Adjust=1, NewLe");
 
     app->obscuredStore->SetText(
@@ -83,9 +84,10 @@ TEST_F(Configuration, OfTheServerIsTheLastThatWasSynced) {
     EXPECT_EQ(synced.toAward.at(0).AwardCoins, 5);
     EXPECT_EQ(synced.setting.AdLevelMap, 75); // what wasn't sent
     EXPECT_EQ(synced.GetAdPrecisionVal("us"), 1);
-    EXPECT_FALSE(ZibFireConfig::GetBoolFromConfig("enable_liveops"));
-    EXPECT_EQ(ZibJsonConvert::Deserialize<ConfigDownloader::Config>(synced.ToString()).ToString(),
-              synced.ToString());
+    EXPECT_FALSE(SpareConfig::GetBoolFromConfig("enable_liveops"));
+    EXPECT_EQ(SpareConfig::ToString(
+                  ZibJsonConvert::Deserialize<ConfigDownloader::Config>(SpareConfig::ToString(synced))),
+              SpareConfig::ToString(synced));
 
     int heard = 0;
     ConfigDownloader::ConfigUpdated.Add([&] { ++heard; });

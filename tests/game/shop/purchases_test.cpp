@@ -8,6 +8,7 @@
 #include "game/economy/reason_label.h"
 #include "game/map/map_world_manager.h"
 #include "game/progress/played_level.h"
+#include "game/spare/services/spare_billing.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "tests/game/shop/purchase_fixture.h"
@@ -28,7 +29,7 @@ TEST_F(PurchaseTest, IsGivenOnceWhereverTheGameIsKilled) {
     };
     std::string orderId;
     const auto onlyNoteOrder = [&] { // the game doesn't hear of the payment any more
-        Books().Completed.RemoveAll();
+        Books().Completed = {};
         Books().Completed.Add([&](const StoreOrder& order) { orderId = order.id; });
     };
     const Case cases[] = {
@@ -256,13 +257,13 @@ TEST_F(PurchaseTest, ASubscriptionRenewsUntilItIsCancelled) {
     EXPECT_TRUE(Billing().IsSubscribedTo(plan));
     app->PassTime(TimeSpan::FromDays(16));
     EXPECT_TRUE(Billing().IsSubscribedTo(plan));
-    EXPECT_NEAR(Billing().GetRemainingTimeForSubscription(plan).TotalDays(), 5, 0.1);
+    EXPECT_NEAR(SpareBilling::GetRemainingTimeForSubscription(plan).TotalDays(), 5, 0.1);
     Books().CancelSubscription(ZibBillingExtensions::Sku(plan));
     EXPECT_TRUE(Billing().IsSubscribedTo(plan));
     EXPECT_TRUE(Billing().IsSubscriptionCancelled(plan));
     app->PassTime(TimeSpan::FromDays(6));
     EXPECT_FALSE(Billing().IsSubscribedTo(plan));
-    EXPECT_TRUE(Billing().IsSubscriptionExpired(plan));
+    EXPECT_TRUE(SpareBilling::IsSubscriptionExpired(plan));
 }
 
 /// The pass and the subscription are of no use twice.

@@ -5,6 +5,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/social/contact/contact_us_button.h"
 #include "game/social/sharing/photo_ui.h"
+#include "game/spare/ui/text/spare_notices.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/browser/browser.h"
@@ -48,10 +49,10 @@ TEST_F(SharingScreens, SpeakThePlayersLanguage) {
 }
 
 TEST_F(SharingScreens, NameTheBossWhoWaits) {
-    EXPECT_EQ(Communicator::GetBossNotificationTitle("MINI_BOSS"), "A strong opponent is here");
-    EXPECT_EQ(Communicator::GetBossNotificationMsg("BIG_BOSS"),
+    EXPECT_EQ(SpareNotices::GetBossNotificationTitle("MINI_BOSS"), "A strong opponent is here");
+    EXPECT_EQ(SpareNotices::GetBossNotificationMsg("BIG_BOSS"),
               "Yeti, the big boss is waiting for you at Level");
-    EXPECT_EQ(Communicator::GetBossNotificationTitle("GIANT") + Communicator::GetBossNotificationMsg(""), "");
+    EXPECT_EQ(SpareNotices::GetBossNotificationTitle("GIANT") + SpareNotices::GetBossNotificationMsg(""), "");
 }
 
 TEST_F(SharingScreens, WriteToTheMakersWithARecordThatOnlyTheyCanRead) {

@@ -1,3 +1,4 @@
+#include "game/spare/ui/text/row_to_string.h"
 #include "game/text/localization.h"
 #include "game/text/row_ids.h"
 
@@ -17,8 +18,8 @@ TEST(LocalizationRowTest, ColumnsAreFoundByExactCodeOrIndex) {
         EXPECT_EQ(row.GetStringData(wrong), "") << wrong;
     EXPECT_EQ(row[22], "");
     EXPECT_EQ(row[-1], "");
-    EXPECT_TRUE(row.ToString().starts_with("{EN : inner  blanks} {FR : "));
-    EXPECT_TRUE(row.ToString().ends_with("} "));
+    EXPECT_TRUE(ToString(row).starts_with("{EN : inner  blanks} {FR : "));
+    EXPECT_TRUE(ToString(row).ends_with("} "));
 }
 
 class LocalizationTest : public GameTest {};

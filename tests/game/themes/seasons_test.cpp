@@ -7,6 +7,7 @@
 #include "game/spare/themes/backgrounds.h"
 #include "game/themes/christmas.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/find_object.h"
 
 namespace orbrush {
 namespace {
@@ -30,7 +31,7 @@ TEST_F(GameTest, EasterBeginsTenDaysBeforeAndEndsWithItsMonday) {
 
 TEST_F(MapTest, AtChristmasTheMapLiesUnderSnowAndTheChosenFriendCelebrates) {
     const auto isSeen = [this](const char* name) {
-        const Ref<Object> found = app->world.FindObject(name);
+        const Ref<Object> found = FindObject(name);
         return found && found->IsActiveInTree();
     };
     OpenMap();

@@ -60,7 +60,7 @@ TEST_F(TesterConsole, RunsNothingForWhoIsNoTester) {
     EXPECT_EQ(EnhancedDebugTool::Now().ContinueIAP, 3);
     EXPECT_FALSE(TestRewardMultiplier());
     EXPECT_FALSE((AppConfig::TEST)());
-    EXPECT_FALSE(AppConfig::CurrentThemeForTest());
+    EXPECT_FALSE(SeasonalPackManager::ThemeForTest());
     TesterRight::Source() = [] { return true; };
     Step();
     EXPECT_FALSE(TestRewardMultiplier()) << "what was switched has ended with the right";

@@ -8,6 +8,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/spare/core/spare_extensions.h"
 #include "game/tools/enable_tester_button.h"
 #include "game/tools/tester_clock.h"
 #include "game/tools/tester_languages.h"
@@ -103,12 +104,12 @@ TEST_F(Testers, TravelInTimeUntilTheRightEnds) {
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString(), "2026-12-31T18:00:03");
     EXPECT_EQ(EnhancedDebugTool::localTimeEvent(), 7 * 86400);
     EXPECT_EQ(EnhancedDebugTool::localTimeEvent(), 0);
-    EXPECT_TRUE(ZibExtensions::IsDayDifference(startsAt, 200));
+    EXPECT_TRUE(SpareExtensions::IsDayDifference(startsAt, 200));
     TakeRight();
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 10), "2026-05-04");
-    EXPECT_FALSE(ZibExtensions::IsDayDifference(startsAt, 1));
-    AppConfig::TEST_DAY_DIFFERENCE() = true;
-    EXPECT_TRUE(ZibExtensions::IsDayDifference(startsAt, 1));
+    EXPECT_FALSE(SpareExtensions::IsDayDifference(startsAt, 1));
+    EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE = true;
+    EXPECT_TRUE(SpareExtensions::IsDayDifference(startsAt, 1));
 }
 
 TEST_F(Testers, HavePlayedOnTheDaysOfTheirTravelUntilItEnds) {

@@ -1,7 +1,7 @@
 #include "engine/ui/toggle.h"
 #include "game/spare/ui/input/delayed_escape.h"
+#include "game/spare/ui/input/overlay_button.h"
 #include "game/spare/ui/input/zib_toggle.h"
-#include "game/ui/input/overlay_button.h"
 #include "game/ui/input/quit_game.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/input/toggles.h"

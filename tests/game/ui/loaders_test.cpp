@@ -4,6 +4,7 @@
 #include "game/core/kinds/gift_type.h"
 #include "game/economy/sprite_loader.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/spare/economy/spare_sprites.h"
 #include "game/ui/loaders/resource_loader.h"
 #include "game/ui/loaders/spine_loader.h"
 #include "game/ui/loaders/view_manager.h"
@@ -26,12 +27,12 @@ TEST_F(LoadersTest, TheCatalogueKnowsWhatRulesMean) {
     for (int i = 0; i <= 10; ++i)
         EXPECT_TRUE(sprites.GetBubbleSprite(BubbleType(i))) << i;
     EXPECT_EQ(sprites.GetBubbleSprite(BubbleType::THUNDERBALL), sprites.specialbubbleSprites.thunderBall);
-    EXPECT_FALSE(sprites.GetSpecialBubbleSprite(BubbleType::MUSHROOM));
+    EXPECT_FALSE(SpareSprites::GetSpecialBubbleSprite(BubbleType::MUSHROOM));
     EXPECT_EQ(sprites.GetBoostIconSprite(BoostType::Bomb_Board), sprites.boostIcon.bomb);
     EXPECT_FALSE(sprites.GetBoostIconSprite(BoostType::Arrow));
-    EXPECT_EQ(sprites.GetBoostButtonSprite(BoostType::Magic), sprites.boostButton.color);
-    EXPECT_EQ(sprites.GetQuestGiftIcon(GiftType::THUNDER), sprites.questBoostIcon.thunder);
-    EXPECT_EQ(sprites.GetQuestGiftIcon(GiftType::SNAKE), sprites.questBoostIcon.locked);
+    EXPECT_EQ(SpareSprites::GetBoostButtonSprite(BoostType::Magic), sprites.boostButton.color);
+    EXPECT_EQ(SpareSprites::GetQuestGiftIcon(GiftType::THUNDER), sprites.questBoostIcon.thunder);
+    EXPECT_EQ(SpareSprites::GetQuestGiftIcon(GiftType::SNAKE), sprites.questBoostIcon.locked);
     EXPECT_TRUE(log.Saw("Unknown gift Icon : SNAKE"));
 }
 

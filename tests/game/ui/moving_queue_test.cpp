@@ -1,3 +1,4 @@
+#include "game/spare/ui/motion/hopping_queue.h"
 #include "game/ui/widgets/moving_queue.h"
 
 #include "tests/support/game_fixture.h"
@@ -9,6 +10,7 @@ class MovingQueueTest : public GameTest {
 protected:
     Object& icon = OpenScene().Add("Icon");
     MovingQueue& queue = icon.Add<MovingQueue>();
+    HoppingQueue& hopping = icon.Add<HoppingQueue>();
     MovingQueueTest() { icon.SetLocalPosition({1, 2, 3}); }
 };
 
@@ -26,15 +28,15 @@ TEST_F(MovingQueueTest, ItWalksAndFacesItsWay) {
 }
 
 TEST_F(MovingQueueTest, HopsEndWhereTheyBegan) {
-    queue.Jump(0.4f, 1);
+    hopping.Jump(0.4f, 1);
     StepSeconds(0.2);
     EXPECT_NEAR(icon.LocalPosition().y, 3, 0.1);
-    queue.DoubleJump(1, 1); // from mid-air
+    hopping.DoubleJump(1, 1); // from mid-air
     StepSeconds(0.7);
     EXPECT_NEAR(icon.LocalPosition().y, 3.8, 0.1);
     StepSeconds(0.5);
     EXPECT_EQ(icon.LocalPosition(), Vec3(1, 2, 3));
-    queue.Jump(0.4f, 1);
+    hopping.Jump(0.4f, 1);
     StepSeconds(0.1);
     icon.SetActive(false);
     EXPECT_EQ(icon.LocalPosition(), Vec3(1, 2, 3)) << "it doesn't hang in the air";
@@ -51,7 +53,7 @@ TEST_F(MovingQueueTest, JumpsGoInAnArc) {
 
 TEST_F(MovingQueueTest, ALocalMoveSwingsOutAndGoesOn) {
     bool done = false;
-    queue.moveToLocal({5, 2, 3}, 1, {0, 2, 0}, [&] { done = true; });
+    hopping.moveToLocal({5, 2, 3}, 1, {0, 2, 0}, [&] { done = true; });
     StepSeconds(0.5);
     EXPECT_NEAR(icon.LocalPosition().x, 3, 0.15);
     EXPECT_NEAR(icon.LocalPosition().y, 3, 0.1);

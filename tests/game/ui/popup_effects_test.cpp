@@ -1,3 +1,4 @@
+#include "game/spare/ui/popup/spare_popups.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -147,10 +148,10 @@ TEST_F(PopupEffects, SizesAndThingsOfTheWorldTweenToo) {
     bar.Initialize();
     bool done = false;
     EXPECT_EQ(bar.Show(false, [&] { done = true; }), 0);
-    EXPECT_TRUE(done && bar.IsVisible());
+    EXPECT_TRUE(done && SparePopups::IsVisible(bar));
     EXPECT_EQ(bar.Hide(true), 0.5f);
     StepSeconds(0.6);
-    EXPECT_FALSE(bar.IsVisible());
+    EXPECT_FALSE(SparePopups::IsVisible(bar));
 
     Object& object = scene.Add("Star");
     object.SetActive(false);

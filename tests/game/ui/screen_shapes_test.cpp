@@ -5,6 +5,7 @@
 #include "game/spare/ui/layout/canvas_setting.h"
 #include "game/spare/ui/layout/proportions.h"
 #include "game/spare/ui/layout/resolution.h"
+#include "game/spare/ui/layout/spare_ui_lib.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/layout/viewport.h"
 #include "tests/support/screen_fixture.h"
@@ -40,8 +41,8 @@ TEST_F(ScreenShapes, EachScreenHasItsMeasures) {
         SCOPED_TRACE(std::to_string(screen.width) + "x" + std::to_string(screen.height));
         EXPECT_NEAR(ZibUILib::GetMyLerpResolution(), screen.factor, 1e-5f);
         EXPECT_EQ(ZibUILib::ScreenAspectRatio(), screen.range);
-        EXPECT_EQ(ZibUILib::BoardAdjustMentValue(), screen.board);
-        EXPECT_EQ(ZibUILib::GAMEPLAY_ERRORY(), screen.error);
+        EXPECT_EQ(SpareUILib::BoardAdjustMentValue(), screen.board);
+        EXPECT_EQ(SpareUILib::GAMEPLAY_ERRORY(), screen.error);
         EXPECT_EQ(ZibUILib::MinUIOffset(), (Vec2{0, screen.offset}));
         EXPECT_EQ(ZibUILib::MaxUIOffset(), (Vec2{0, -screen.offset}));
     }

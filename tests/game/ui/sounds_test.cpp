@@ -1,6 +1,7 @@
 #include "engine/sound/sound_mixer.h"
 #include "game/core/store/setting.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/spare/ui/sound/spare_music.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/sound/play_plane_sound.h"
@@ -194,7 +195,7 @@ TEST_F(SoundsTest, TheMusicSuitsSceneAndSeason) {
         StepSeconds(3);
         EXPECT_NE(Heard().find(track + " 0.50"), std::string::npos) << index << ": " << Heard();
     }
-    music.PlayGameClip(nullptr);
+    SpareMusic::PlayGameClip(nullptr);
     EXPECT_TRUE(log.Saw("Asking me to play null game clip"));
 }
 

@@ -1,4 +1,5 @@
 #include "engine/draw/camera.h"
+#include "game/spare/ui/popup/spare_popups.h"
 #include "game/spare/ui/tutorial/tutorial_parts.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
@@ -64,7 +65,7 @@ TEST_F(Tutorial, WhoWaitsIsHelpedOnceAndOnlyWithWhatIsShown) {
     Show(false, true); // takes the help of the first with it
     StepSeconds(11);
     EXPECT_EQ(clicks, 1);
-    overlay.ShowInPopupLayer({.button = &target, .autoFire = true});
+    SparePopups::ShowInPopupLayer({.button = &target, .autoFire = true});
     overlay.Hide();
     StepSeconds(11);
     EXPECT_EQ(clicks, 1);

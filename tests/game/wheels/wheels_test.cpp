@@ -8,6 +8,7 @@
 #include "game/map/map_ui.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
+#include "game/spare/core/spare_clock.h"
 #include "game/wheels/spin_wheel_button.h"
 #include "game/wheels/spin_wheel_in_game_ui.h"
 #include "game/wheels/spin_wheels.h"
@@ -110,7 +111,7 @@ TEST_F(Wheels, AFreeSpinIsPaidOnceWheneverTheGameDies) {
 /// As by a damaged save, or a clock at the end of all dates.
 TEST_F(Wheels, OpenAlsoWhenTheirFreeSpinIsDueForEver) {
     OfferNoPremium();
-    ZibEventManager::Instance()->ResetEventTo(SpinWheels::SPIN_WHEEL, 0, ZibUnbiasedTime::UtcNow());
+    SpareClock::ResetEventTo(SpinWheels::SPIN_WHEEL, 0, ZibUnbiasedTime::UtcNow());
     OpenMap();
     Appears(DAILY);
     EXPECT_EQ(ItemManager::Spins(), 1);

@@ -1,4 +1,5 @@
 #include "engine/base/project_folder.h"
+#include "engine/motion/particles/particles.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
@@ -235,11 +236,12 @@ TEST_F(BoardViewTest, BurstsAreUsedAgainAndABlastCoversThoseNearIt) {
     Step();
     for (int i = 0; i < 20; ++i)
         spawner.SpawnColoredParticleEffect(i % 7, {0, 0});
-    EXPECT_EQ(spawner.CopiesOf(spawner.bubbleBurstParticle), 20u);
+    const auto bursts = [&] { return app->world.FindAll<Particles>(true).size(); };
+    const size_t first = bursts();
     StepSeconds(2);
     for (int i = 0; i < 20; ++i)
         spawner.SpawnColoredParticleEffect(i % 7, {0, 0});
-    EXPECT_EQ(spawner.CopiesOf(spawner.bubbleBurstParticle), 20u);
+    EXPECT_EQ(bursts(), first);
 
     spawner.SpawnBombParticleEffect({0, 0});
     EXPECT_FALSE(spawner.SpawnColoredParticleEffect(0, {0.5f, 0}));

@@ -2,7 +2,7 @@
 #include "engine/net/stand_in_transport.h"
 #include "game/core/net/download_image.h"
 #include "game/core/net/download_text.h"
-#include "game/core/net/web_cacher.h"
+#include "game/spare/core/web_cacher.h"
 #include "tests/support/game_fixture.h"
 
 #include <filesystem>

@@ -4,6 +4,8 @@
 #include "game/core/time/interval.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/spare/core/interval.h"
+#include "game/spare/core/spare_clock.h"
 #include "game/spare/core/zib_time.h"
 #include "tests/support/game_fixture.h"
 
@@ -71,7 +73,7 @@ TEST_F(Timers, KeepTheirLifetimeUnlessForced) {
     EXPECT_NEAR(HoursLeft("a"), 1, 0.01);
     Table().NowEvent("a");
     EXPECT_TRUE(Table().IsReady("a", false));
-    Table().ResetEventTo("a", 7200, ZibUnbiasedTime::UtcNow() + TimeSpan::FromHours(1));
+    SpareClock::ResetEventTo("a", 7200, ZibUnbiasedTime::UtcNow() + TimeSpan::FromHours(1));
     EXPECT_NEAR(HoursLeft("a"), 1, 0.01);
     Table().RegisterEventHours("long first wait", 48, 24);
     EXPECT_NEAR(HoursLeft("long first wait"), 24, 0.01);

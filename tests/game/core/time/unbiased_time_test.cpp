@@ -7,6 +7,7 @@
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
 #include "game/core/update_manager.h"
+#include "game/spare/core/spare_clock.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/happens.h"
@@ -46,7 +47,7 @@ TEST_F(TrustedClock, SeesThroughAMovedDeviceClock) {
     StepSeconds(1);
     EXPECT_TRUE(ZibUnbiasedTime::IsNetworkTimeUpdated());
     EXPECT_NEAR(Error(), 0, 1.1); // sites tell whole seconds
-    EXPECT_EQ(ZibUnbiasedTime::DaysMyClockIsAhead(), 3);
+    EXPECT_EQ(SpareClock::DaysMyClockIsAhead(), 3);
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-04T10:00");
     EXPECT_EQ(ZibUnbiasedTime::Today(), ZibUnbiasedTime::Now().Date()) << "midnight";
     EXPECT_EQ(notices, "+");

@@ -5,6 +5,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/update_manager.h"
+#include "game/spare/services/spare_records.h"
 #include "tests/support/game_fixture.h"
 
 #include <algorithm>
@@ -28,7 +29,7 @@ protected:
 TEST_F(LocalRecord, BeginsWithTheFirstStart) {
     EXPECT_EQ(Data().NumUniqueDays, 1);
     EXPECT_EQ(Data().InstallationDate, startsAt);
-    EXPECT_TRUE(LocalAnalytics::IsFirstSession());
+    EXPECT_TRUE(SpareRecords::IsFirstSession());
     EXPECT_TRUE(LocalAnalytics::IsNewFreshUser());
     StepSeconds(101);
     EXPECT_FALSE(LocalAnalytics::IsNewFreshUser());

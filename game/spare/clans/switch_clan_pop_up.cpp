@@ -1,0 +1,41 @@
+#include "game/spare/clans/switch_clan_pop_up.h"
+
+#include "engine/object/object.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/clan_ui_controller.h"
+#include "game/clans/while_open.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
+} // namespace
+
+void SwitchClanPopUp::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
+    if (const Ref<Object> popUp = ClanUIController::NewPopUp("SwitchClanPopUp"))
+        popUp->Get<SwitchClanPopUp>()->Show(newClanInfo);
+}
+
+void SwitchClanPopUp::Describe(Members& m) {
+    PartingPopUp::Describe(m);
+    m.Add("myClanNameTxt", &SwitchClanPopUp::myClanNameTxt).Required();
+    m.Add("newClanNameTxt", &SwitchClanPopUp::newClanNameTxt).Required();
+    m.Operation("SwitchClan", &SwitchClanPopUp::SwitchClan);
+}
+
+void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
+    newClan = _newClanInfo;
+    newClanNameTxt->Set(newClan.Name);
+    myClanNameTxt->Set(ClanManager::Instance()->MyClanName());
+    ClanChangeNotifier::ClanJoined.Add(this, &SwitchClanPopUp::ClosePopUp);
+    PartingPopUp::Show();
+}
+
+/// It closes once all of the new clan is there.
+void SwitchClanPopUp::SwitchClan() {
+    DisableTouch();
+    ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
+                                                     WhileOpen(this, &SwitchClanPopUp::EnableTouch));
+}
+
+} // namespace orbrush
