@@ -14,7 +14,6 @@ class Canvas;
 class ColorGrading;
 class Materials;
 class Painter;
-class Picture;
 class World;
 struct ApplicationOptions;
 

@@ -16,13 +16,7 @@ void PathPoint::Describe(Members& members) {
 
 void PathMover::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("path", &PathMover::path);
-    members.Add("speed", &PathMover::speed);
-    members.Add("reverse", &PathMover::reverse);
-    members.Add("loop", &PathMover::loop);
-    members.Add("smooth", &PathMover::smooth);
-    members.Add("turns", &PathMover::turns);
-    members.Add("startWhenShown", &PathMover::startWhenShown);
+    ORBRUSH_MEMBERS(members, PathMover, path, speed, reverse, loop, smooth, turns, startWhenShown);
     members.Add("reached", &PathMover::Reached);
     members.Add("arrived", &PathMover::Arrived);
     members.Operation("Start", &PathMover::Start);

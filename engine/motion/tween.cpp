@@ -6,8 +6,6 @@
 #include "engine/motion/path.h"
 #include "engine/motion/running_tween.h"
 
-#include <stdexcept>
-
 namespace orbrush {
 namespace {
 

@@ -3,8 +3,6 @@
 #include "engine/object/component_type.h"
 #include "engine/object/guard.h"
 
-#include <algorithm>
-
 namespace orbrush {
 namespace {
 

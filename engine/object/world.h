@@ -11,8 +11,6 @@
 
 namespace orbrush {
 
-struct ComponentType;
-
 /// All scenes that are open, and what happens in them in one step.
 class World {
 public:

@@ -1,6 +1,5 @@
 #include "engine/scene/mistakes.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace orbrush {

@@ -5,7 +5,6 @@
 #include "engine/object/copy.h"
 #include "engine/scene/rect_attributes.h"
 
-#include <algorithm>
 #include <cctype>
 #include <ranges>
 

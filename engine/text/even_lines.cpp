@@ -1,7 +1,6 @@
 #include "engine/text/even_lines.h"
 
 #include <limits>
-#include <string_view>
 #include <vector>
 
 namespace orbrush {

@@ -1,6 +1,5 @@
 #include "engine/text/numbers.h"
 
-#include <algorithm>
 #include <glib.h>
 
 namespace orbrush {

@@ -8,17 +8,8 @@ static const ComponentName<EventTrigger> EVENT_TRIGGER("EventTrigger");
 
 void EventTrigger::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("enter", &EventTrigger::enter);
-    members.Add("exit", &EventTrigger::exit);
-    members.Add("down", &EventTrigger::down);
-    members.Add("up", &EventTrigger::up);
-    members.Add("click", &EventTrigger::click);
-    members.Add("potentialDrag", &EventTrigger::potentialDrag);
-    members.Add("beginDrag", &EventTrigger::beginDrag);
-    members.Add("drag", &EventTrigger::drag);
-    members.Add("endDrag", &EventTrigger::endDrag);
-    members.Add("drop", &EventTrigger::drop);
-    members.Add("scroll", &EventTrigger::scroll);
+    ORBRUSH_MEMBERS(members, EventTrigger, enter, exit, down, up, click, potentialDrag, beginDrag, drag,
+                    endDrag, drop, scroll);
 }
 
 EventTrigger::TouchEvent& EventTrigger::On(PointerEvent event) {

@@ -11,13 +11,7 @@ static const ComponentName<GridLayout> GRID_LAYOUT("GridLayout");
 
 void GridLayout::Describe(Members& members) {
     LayoutGroup::Describe(members);
-    members.Add("cellSize", &GridLayout::cellSize);
-    members.Add("spacing", &GridLayout::spacing);
-    members.Add("columns", &GridLayout::columns);
-    members.Add("rows", &GridLayout::rows);
-    members.Add("downFirst", &GridLayout::downFirst);
-    members.Add("spreads", &GridLayout::spreads);
-    members.Add("centersRest", &GridLayout::centersRest);
+    ORBRUSH_MEMBERS(members, GridLayout, cellSize, spacing, columns, rows, downFirst, spreads, centersRest);
 }
 
 int GridLayout::RowsOf(int columnCount) const {

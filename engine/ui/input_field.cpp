@@ -28,16 +28,8 @@ std::vector<IntegerType::Name> NamesOf(ContentType) {
 
 void InputField::Describe(Members& members) {
     Selectable::Describe(members);
-    members.Add("text", &InputField::text);
-    members.Add("label", &InputField::label);
-    members.Add("placeholder", &InputField::placeholder);
-    members.Add("caret", &InputField::caret);
-    members.Add("selection", &InputField::selection);
-    members.Add("contentType", &InputField::contentType);
-    members.Add("characterLimit", &InputField::characterLimit);
-    members.Add("valueChanged", &InputField::valueChanged);
-    members.Add("submitted", &InputField::submitted);
-    members.Add("editEnded", &InputField::editEnded);
+    ORBRUSH_MEMBERS(members, InputField, text, label, placeholder, caret, selection, contentType,
+                    characterLimit, valueChanged, submitted, editEnded);
     members.Operation("SetText", &InputField::SetText);
     members.Operation("Focus", &InputField::Focus);
 }

@@ -18,8 +18,7 @@ float SizeAlong(const Object& object, int axis) {
 
 void LayoutGroup::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("padding", &LayoutGroup::padding);
-    members.Add("alignment", &LayoutGroup::alignment);
+    ORBRUSH_MEMBERS(members, LayoutGroup, padding, alignment);
 }
 
 void LayoutGroup::FindChildren() {

@@ -13,11 +13,7 @@ static const ComponentName<ProgressBar> PROGRESS_BAR("ProgressBar");
 
 void ProgressBar::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("value", &ProgressBar::value);
-    members.Add("minimum", &ProgressBar::minimum);
-    members.Add("maximum", &ProgressBar::maximum);
-    members.Add("fill", &ProgressBar::fill);
-    members.Add("smallestFill", &ProgressBar::smallestFill);
+    ORBRUSH_MEMBERS(members, ProgressBar, value, minimum, maximum, fill, smallestFill);
     members.Operation("SetValue", static_cast<void (ProgressBar::*)(float)>(&ProgressBar::SetValue));
 }
 

@@ -12,12 +12,8 @@ static const ComponentName<ColumnLayout> COLUMN("ColumnLayout");
 
 void RowLayout::Describe(Members& members) {
     LayoutGroup::Describe(members);
-    members.Add("spacing", &RowLayout::spacing);
-    members.Add("controlWidth", &RowLayout::controlWidth);
-    members.Add("controlHeight", &RowLayout::controlHeight);
-    members.Add("expandWidth", &RowLayout::expandWidth);
-    members.Add("expandHeight", &RowLayout::expandHeight);
-    members.Add("reverse", &RowLayout::reverse);
+    ORBRUSH_MEMBERS(members, RowLayout, spacing, controlWidth, controlHeight, expandWidth, expandHeight,
+                    reverse);
 }
 
 LayoutSize RowLayout::SizeOf(const Object& child, int axis) const {

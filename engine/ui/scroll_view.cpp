@@ -38,17 +38,8 @@ std::vector<IntegerType::Name> NamesOf(ScrollMovement) {
 void ScrollView::Describe(Members& members) {
     Component::Describe(members);
     members.Add("content", &ScrollView::content).Required();
-    members.Add("viewport", &ScrollView::viewport);
-    members.Add("horizontal", &ScrollView::horizontal);
-    members.Add("vertical", &ScrollView::vertical);
-    members.Add("movement", &ScrollView::movement);
-    members.Add("elasticity", &ScrollView::elasticity);
-    members.Add("inertia", &ScrollView::inertia);
-    members.Add("deceleration", &ScrollView::deceleration);
-    members.Add("wheelStep", &ScrollView::wheelStep);
-    members.Add("horizontalBar", &ScrollView::horizontalBar);
-    members.Add("verticalBar", &ScrollView::verticalBar);
-    members.Add("valueChanged", &ScrollView::valueChanged);
+    ORBRUSH_MEMBERS(members, ScrollView, viewport, horizontal, vertical, movement, elasticity, inertia,
+                    deceleration, wheelStep, horizontalBar, verticalBar, valueChanged);
     members.Operation("StopMovement", &ScrollView::StopMovement);
 }
 

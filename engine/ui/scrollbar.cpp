@@ -11,10 +11,7 @@ static const ComponentName<Scrollbar> SCROLLBAR("Scrollbar");
 
 void Scrollbar::Describe(Members& members) {
     Selectable::Describe(members);
-    members.Add("thumb", &Scrollbar::thumb);
-    members.Add("vertical", &Scrollbar::vertical);
-    members.Add("smallestThumb", &Scrollbar::smallestThumb);
-    members.Add("moved", &Scrollbar::moved);
+    ORBRUSH_MEMBERS(members, Scrollbar, thumb, vertical, smallestThumb, moved);
 }
 
 void Scrollbar::Show(float newPosition, float newSize) {

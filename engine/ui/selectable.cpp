@@ -17,23 +17,10 @@ std::vector<IntegerType::Name> NamesOf(Transition) {
 
 void Selectable::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("interactable", &Selectable::interactable);
-    members.Add("transition", &Selectable::transition);
-    members.Add("target", &Selectable::target);
-    members.Add("normalColor", &Selectable::normalColor);
-    members.Add("highlightedColor", &Selectable::highlightedColor);
-    members.Add("pressedColor", &Selectable::pressedColor);
-    members.Add("selectedColor", &Selectable::selectedColor);
-    members.Add("disabledColor", &Selectable::disabledColor);
-    members.Add("highlightedSprite", &Selectable::highlightedSprite);
-    members.Add("pressedSprite", &Selectable::pressedSprite);
-    members.Add("selectedSprite", &Selectable::selectedSprite);
-    members.Add("disabledSprite", &Selectable::disabledSprite);
-    members.Add("face", &Selectable::face);
-    members.Add("disabledMaterial", &Selectable::disabledMaterial);
-    members.Add("disabledFontMaterial", &Selectable::disabledFontMaterial);
-    members.Add("pressedShift", &Selectable::pressedShift);
-    members.Add("pressedScale", &Selectable::pressedScale);
+    ORBRUSH_MEMBERS(members, Selectable, interactable, transition, target, normalColor, highlightedColor,
+                    pressedColor, selectedColor, disabledColor, highlightedSprite, pressedSprite,
+                    selectedSprite, disabledSprite, face, disabledMaterial, disabledFontMaterial,
+                    pressedShift, pressedScale);
     members.Operation("SetInteractable", &Selectable::SetInteractable);
 }
 

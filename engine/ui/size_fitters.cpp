@@ -24,8 +24,7 @@ std::vector<IntegerType::Name> NamesOf(AspectMode) {
 
 void ContentSizeFitter::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("width", &ContentSizeFitter::width);
-    members.Add("height", &ContentSizeFitter::height);
+    ORBRUSH_MEMBERS(members, ContentSizeFitter, width, height);
 }
 
 void ContentSizeFitter::Measure(int axis) {
@@ -44,8 +43,7 @@ void ContentSizeFitter::Measure(int axis) {
 
 void AspectRatioFitter::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("mode", &AspectRatioFitter::mode);
-    members.Add("aspectRatio", &AspectRatioFitter::aspectRatio);
+    ORBRUSH_MEMBERS(members, AspectRatioFitter, mode, aspectRatio);
 }
 
 void AspectRatioFitter::Measure(int axis) {

@@ -11,14 +11,8 @@ static const ComponentName<Slider> SLIDER("Slider");
 
 void Slider::Describe(Members& members) {
     Selectable::Describe(members);
-    members.Add("value", &Slider::value);
-    members.Add("minimum", &Slider::minimum);
-    members.Add("maximum", &Slider::maximum);
-    members.Add("wholeNumbers", &Slider::wholeNumbers);
-    members.Add("vertical", &Slider::vertical);
-    members.Add("knob", &Slider::knob);
-    members.Add("fill", &Slider::fill);
-    members.Add("valueChanged", &Slider::valueChanged);
+    ORBRUSH_MEMBERS(members, Slider, value, minimum, maximum, wholeNumbers, vertical, knob, fill,
+                    valueChanged);
     members.Operation("SetValue", &Slider::SetValue);
 }
 

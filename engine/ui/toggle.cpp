@@ -13,10 +13,7 @@ static const ComponentName<ToggleGroup> GROUP("ToggleGroup");
 void Toggle::Describe(Members& members) {
     Selectable::Describe(members);
     members.Add("on", &Toggle::isOn);
-    members.Add("mark", &Toggle::mark);
-    members.Add("offMark", &Toggle::offMark);
-    members.Add("group", &Toggle::group);
-    members.Add("valueChanged", &Toggle::valueChanged);
+    ORBRUSH_MEMBERS(members, Toggle, mark, offMark, group, valueChanged);
     members.Operation("SetOn", &Toggle::SetOn);
     members.Operation("Flip", &Toggle::Flip);
 }

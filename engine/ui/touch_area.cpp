@@ -3,7 +3,6 @@
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
 
-#include <algorithm>
 #include <tuple>
 
 namespace orbrush {
@@ -16,12 +15,7 @@ std::vector<IntegerType::Name> NamesOf(AreaShape) {
 
 void TouchArea::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("shape", &TouchArea::shape);
-    members.Add("offset", &TouchArea::offset);
-    members.Add("size", &TouchArea::size);
-    members.Add("radius", &TouchArea::radius);
-    members.Add("points", &TouchArea::points);
-    members.Add("order", &TouchArea::order);
+    ORBRUSH_MEMBERS(members, TouchArea, shape, offset, size, radius, points, order);
 }
 
 void TouchArea::OnEnabled() {

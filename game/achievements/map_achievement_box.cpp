@@ -25,8 +25,7 @@ constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 2; // seconds
 
 void MapAchievementBox::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("skeleton", &MapAchievementBox::skeleton).Required();
-    members.Add("front", &MapAchievementBox::front).Required();
+    ORBRUSH_REQUIRED(members, MapAchievementBox, skeleton, front);
 }
 
 void MapAchievementBox::OnEnabled() {

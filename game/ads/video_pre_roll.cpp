@@ -42,12 +42,8 @@ EnumNames NamesOf(RewardedVideoGiftType) {
 
 void RewardedVideoPreRoll::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &RewardedVideoPreRoll::content).Required();
-    m.Add("headerTxt", &RewardedVideoPreRoll::headerTxt).Required();
-    m.Add("boostDescriptionText", &RewardedVideoPreRoll::boostDescriptionText).Required();
-    m.Add("coinContent", &RewardedVideoPreRoll::coinContent).Required();
-    m.Add("LifeContent", &RewardedVideoPreRoll::LifeContent).Required();
-    m.Add("boostContent", &RewardedVideoPreRoll::boostContent).Required();
+    ORBRUSH_REQUIRED(m, RewardedVideoPreRoll, content, headerTxt, boostDescriptionText, coinContent,
+                     LifeContent, boostContent);
     m.Add("giftBoxes", &RewardedVideoPreRoll::giftBoxes);
     m.Operation("DontShowPreRoll", &RewardedVideoPreRoll::DontShowPreRoll);
     m.Operation("VideoAdButtonClick", &RewardedVideoPreRoll::VideoAdButtonClick);

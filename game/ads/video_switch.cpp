@@ -23,8 +23,7 @@ void SetWanted(bool areWanted) {
 
 void RewardVideoButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("activeObj", &RewardVideoButton::activeObj).Required();
-    m.Add("inActiveObj", &RewardVideoButton::inActiveObj).Required();
+    ORBRUSH_REQUIRED(m, RewardVideoButton, activeObj, inActiveObj);
 }
 
 bool RewardVideoButton::CanShow() {

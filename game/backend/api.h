@@ -45,8 +45,6 @@ public:
     static constexpr const char* CLAN_CREATE_CHAT = "/ClansAPI/createClanChat";
     static constexpr const char* TOURNAMENT_API_GET_LB = "/StarTourneyAPI/getLeaderboard";
     static constexpr const char* TOURNAMENT_API_SAVE_SCORE = "/StarTourneyAPI/saveScore";
-    static constexpr const char* SAVE_SCORE_API_OLD = "/SaveScoreAPI/";
-    static constexpr const char* LOAD_SCORE_API_OLD = "/LoadScoreAPI/";
 
     /// With true and the reply, whatever it says; or with false and why there is none.
     using Callback = std::function<void(bool arrived, const std::string& text)>;

@@ -23,9 +23,7 @@ const ZibasAPISetting& ZibasAPISetting::Instance() {
 }
 
 void ZibasAPISetting::Describe(Members& m) {
-    m.Add("gameId", &ZibasAPISetting::gameId);
-    m.Add("client", &ZibasAPISetting::client);
-    m.Add("packageName", &ZibasAPISetting::packageName);
+    ORBRUSH_MEMBERS(m, ZibasAPISetting, gameId, client, packageName);
 }
 
 } // namespace orbrush

@@ -9,13 +9,11 @@ namespace orbrush {
 APIRequest::APIRequest() : GameId(Zibas::GameId()), PlayerId(Zibas::FireAuthId()) {}
 
 void APIRequest::Describe(Members& m) {
-    m.Add("GameId", &APIRequest::GameId);
-    m.Add("PlayerId", &APIRequest::PlayerId);
+    ORBRUSH_MEMBERS(m, APIRequest, GameId, PlayerId);
 }
 
 void ResponseObject::Describe(Members& m) {
-    m.Add("Status", &ResponseObject::Status);
-    m.Add("ErrorMessage", &ResponseObject::ErrorMessage);
+    ORBRUSH_MEMBERS(m, ResponseObject, Status, ErrorMessage);
     m.Computed("IsSuccess", &ResponseObject::IsSuccess);
 }
 

@@ -12,8 +12,6 @@ namespace orbrush {
 /// it keeps of the player is fetched. Whoever keeps such records joins in by the signals.
 class Zibas : public ZibSingleton<Zibas> {
 public:
-    static constexpr bool ENABLED = true;
-
     static std::string GameId();
     /// The account's id; anonymous ones have one too. Empty while there is no account.
     static std::string FireAuthId();

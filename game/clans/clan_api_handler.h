@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-struct CreateClanResponse;
 struct GetMyClanDataResponse;
 
 /// The calls to the makers' service that are about clans: one request each, which isn't repeated. `onFailed`

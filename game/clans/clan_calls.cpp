@@ -16,8 +16,7 @@ void SearchClansRequest::Describe(Members& m) {
 }
 void CreateClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    m.Add("ClanInfo", &CreateClanRequest::ClanInfo);
-    m.Add("ClanPlayer", &CreateClanRequest::ClanPlayer);
+    ORBRUSH_MEMBERS(m, CreateClanRequest, ClanInfo, ClanPlayer);
 }
 void GetClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
@@ -34,19 +33,15 @@ void UpdateClanRequest::Describe(Members& m) {
 }
 void JoinClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    m.Add("MaxLevel", &JoinClanRequest::MaxLevel);
-    m.Add("ClanId", &JoinClanRequest::ClanId);
-    m.Add("PlayerData", &JoinClanRequest::PlayerData);
+    ORBRUSH_MEMBERS(m, JoinClanRequest, MaxLevel, ClanId, PlayerData);
 }
 void GetMyClanDataRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    m.Add("IncludeChats", &GetMyClanDataRequest::IncludeChats);
-    m.Add("IncludeClanPlayers", &GetMyClanDataRequest::IncludeClanPlayers);
+    ORBRUSH_MEMBERS(m, GetMyClanDataRequest, IncludeChats, IncludeClanPlayers);
 }
 void PlayerRoleChangeRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    m.Add("ClanId", &PlayerRoleChangeRequest::ClanId);
-    m.Add("PlayerIdToUpdate", &PlayerRoleChangeRequest::PlayerIdToUpdate);
+    ORBRUSH_MEMBERS(m, PlayerRoleChangeRequest, ClanId, PlayerIdToUpdate);
     m.Add("Role", &PlayerRoleChangeRequest::Role).EnumerationByName();
 }
 void KickClanPlayerRequest::Describe(Members& m) {
@@ -61,8 +56,7 @@ void UpdateClanPlayerRequest::Describe(Members& m) {
 }
 void QueryClanChatRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    m.Add("ClanId", &QueryClanChatRequest::ClanId);
-    m.Add("FromDateUpdated", &QueryClanChatRequest::FromDateUpdated);
+    ORBRUSH_MEMBERS(m, QueryClanChatRequest, ClanId, FromDateUpdated);
 }
 
 CreateChatRequest::CreateChatRequest(ClanChat message)
@@ -92,14 +86,11 @@ void JoinClanResponse::Describe(Members& m) {
 }
 void CreateClanResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    m.Add("Clan", &CreateClanResponse::Clan);
-    m.Add("ClanPlayer", &CreateClanResponse::ClanPlayer);
+    ORBRUSH_MEMBERS(m, CreateClanResponse, Clan, ClanPlayer);
 }
 void GetMyClanDataResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    m.Add("ClanPlayer", &GetMyClanDataResponse::ClanPlayer);
-    m.Add("ClanPlayerList", &GetMyClanDataResponse::ClanPlayerList);
-    m.Add("ClanChatList", &GetMyClanDataResponse::ClanChatList);
+    ORBRUSH_MEMBERS(m, GetMyClanDataResponse, ClanPlayer, ClanPlayerList, ClanChatList);
 }
 void GetAllClanPlayersResponse::Describe(Members& m) {
     APIResponse::Describe(m);
@@ -111,14 +102,11 @@ void KickClanPlayerResponse::Describe(Members& m) {
 }
 void QueryChatResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    m.Add("ChatList", &QueryChatResponse::ChatList);
-    m.Add("NextFromDateUpdated", &QueryChatResponse::NextFromDateUpdated);
+    ORBRUSH_MEMBERS(m, QueryChatResponse, ChatList, NextFromDateUpdated);
 }
 void CreateChatResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    m.Add("Chat", &CreateChatResponse::Chat);
-    m.Add("ChatList", &CreateChatResponse::ChatList);
-    m.Add("NextFromDateUpdated", &CreateChatResponse::NextFromDateUpdated);
+    ORBRUSH_MEMBERS(m, CreateChatResponse, Chat, ChatList, NextFromDateUpdated);
 }
 
 } // namespace orbrush

@@ -87,9 +87,6 @@ struct JoinClanResponse : APIResponse<JoinClanResponse> {
     std::optional<::orbrush::ClanPlayer> ClanPlayer;
     static void Describe(Members& members);
 };
-using LeaveClanResponse = JoinClanResponse;
-using PlayerRoleChangeResponse = JoinClanResponse;
-using UpdateClanPlayerResponse = JoinClanResponse;
 struct CreateClanResponse : APIResponse<CreateClanResponse> {
     std::optional<ClanInfo> Clan;
     std::optional<::orbrush::ClanPlayer> ClanPlayer;

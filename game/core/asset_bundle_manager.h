@@ -35,9 +35,7 @@ std::string FormatText(const ObjectTemplate& found);
 /// folder "storeui" of the art.
 class ZibAssetBundleManager : public ZibSingleton<ZibAssetBundleManager> {
 public:
-    static constexpr const char* CATCH_THE_BOX = "catchthebox";
     static constexpr const char* THEME_ICON_SPRITE_NAME = "themeicon";
-    static constexpr const char* GAME_THEME_REGULAR_BUNDLE_NAME = "regular";
 
     using Name = const std::string&;
     ObjectTemplate GetPopUp(Name name) const { return Get("GetPopUp", name, "popups"); }

@@ -30,13 +30,7 @@ struct SoundStarts {
 ZibAudioSource::ZibAudioSource() : voice(*App().sound) {}
 
 void ZibAudioSource::Describe(Members& m) {
-    m.Add("binding", &ZibAudioSource::binding);
-    m.Add("playOnStart", &ZibAudioSource::playOnStart);
-    m.Add("playOnEnable", &ZibAudioSource::playOnEnable);
-    m.Add("clip", &ZibAudioSource::clip);
-    m.Add("volume", &ZibAudioSource::volume);
-    m.Add("pitch", &ZibAudioSource::pitch);
-    m.Add("loop", &ZibAudioSource::loop);
+    ORBRUSH_MEMBERS(m, ZibAudioSource, binding, playOnStart, playOnEnable, clip, volume, pitch, loop);
     m.Operation<void (ZibAudioSource::*)()>("Play", &ZibAudioSource::Play);
     m.Operation("Stop", &ZibAudioSource::Stop);
 }

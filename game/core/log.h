@@ -7,8 +7,6 @@
 
 namespace orbrush {
 
-class Members;
-
 /// The one logging front of the game's code, with a global least level.
 class ZibLog {
 public:

@@ -31,10 +31,7 @@ constexpr float AFTER_CARD = 1, AFTER_NEXT_DAY = 1.3f, AFTER_WEEK = 2;
 
 void DailyLoginRewardsPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("dailyRewards", &DailyLoginRewardsPopUp::dailyRewards).Required();
-    m.Add("giftButton", &DailyLoginRewardsPopUp::giftButton).Required();
-    m.Add("parentRewardSection", &DailyLoginRewardsPopUp::parentRewardSection).Required();
-    m.Add("word", &DailyLoginRewardsPopUp::word).Required();
+    ORBRUSH_REQUIRED(m, DailyLoginRewardsPopUp, dailyRewards, giftButton, parentRewardSection, word);
     m.Operation("CollectReward", &DailyLoginRewardsPopUp::CollectReward);
 }
 

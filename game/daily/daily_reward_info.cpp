@@ -14,18 +14,9 @@ constexpr int MINUTES = 60; // of an hour
 
 void DailyRewardInfo::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("animationObject", &DailyRewardInfo::animationObject).Required();
-    m.Add("Day", &DailyRewardInfo::Day).Required();
-    m.Add("textTimer", &DailyRewardInfo::textTimer).Required();
-    m.Add("headerBg", &DailyRewardInfo::headerBg).Required();
-    m.Add("RewardCount", &DailyRewardInfo::RewardCount).Required();
-    m.Add("RewardIcon", &DailyRewardInfo::RewardIcon).Required();
-    m.Add("CollectedTick", &DailyRewardInfo::CollectedTick).Required();
-    m.Add("counter", &DailyRewardInfo::counter).Required();
-    m.Add("goTimerObject", &DailyRewardInfo::goTimerObject).Required();
-    m.Add("extraGiftIcons", &DailyRewardInfo::extraGiftIcons);
-    m.Add("normalDayTxtColor", &DailyRewardInfo::normalDayTxtColor);
-    m.Add("collectedDayTxtColor", &DailyRewardInfo::collectedDayTxtColor);
+    ORBRUSH_REQUIRED(m, DailyRewardInfo, animationObject, Day, textTimer, headerBg, RewardCount, RewardIcon,
+                     CollectedTick, counter, goTimerObject);
+    ORBRUSH_MEMBERS(m, DailyRewardInfo, extraGiftIcons, normalDayTxtColor, collectedDayTxtColor);
 }
 
 void DailyRewardInfo::Reset() {

@@ -22,10 +22,7 @@ constexpr float EXPIRES_AFTER = 48; // hours
 struct TakenAt {
     std::string machineStart;
     int seconds = 0; // since then
-    static void Describe(Members& m) {
-        m.Add("machineStart", &TakenAt::machineStart);
-        m.Add("seconds", &TakenAt::seconds);
-    }
+    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, TakenAt, machineStart, seconds); }
     /// Nothing for a tester who travels in time.
     static TakenAt Now() {
         const MachineClock machine = App().ReadMachineClock();
@@ -38,8 +35,7 @@ struct TakenAt {
 } // namespace
 
 void DailyRewardsGifts::Describe(Members& m) {
-    m.Add("type", &DailyRewardsGifts::type);
-    m.Add("quantity", &DailyRewardsGifts::quantity);
+    ORBRUSH_MEMBERS(m, DailyRewardsGifts, type, quantity);
 }
 void DailyRewardsDay::Describe(Members& m) {
     m.Add("gifts", &DailyRewardsDay::gifts);

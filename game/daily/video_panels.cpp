@@ -23,9 +23,7 @@ constexpr float FLIGHT = 1.2f; // seconds, until the second gifts have landed
 
 void DailyRewardDoubleUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("planeTweener", &DailyRewardDoubleUp::planeTweener).Required();
-    m.Add("closeButton", &DailyRewardDoubleUp::closeButton).Required();
-    m.Add("gifts", &DailyRewardDoubleUp::gifts).Required();
+    ORBRUSH_REQUIRED(m, DailyRewardDoubleUp, planeTweener, closeButton, gifts);
     m.Operation("DoubleUp", &DailyRewardDoubleUp::DoubleUp);
     m.Operation("MissOut", &DailyRewardDoubleUp::MissOut);
     m.Operation("ClosePopup", &DailyRewardDoubleUp::ClosePopup);

@@ -17,8 +17,7 @@ EnumNames NamesOf(Roulette) {
 }
 
 void AppConfig::BoosterPack::Describe(Members& m) {
-    m.Add("boost", &BoosterPack::boost);
-    m.Add("count", &BoosterPack::count);
+    ORBRUSH_MEMBERS(m, BoosterPack, boost, count);
 }
 
 AppConfig::RunTimeValues& AppConfig::Switches() {

@@ -23,7 +23,6 @@ public:
 
     /// None: any may have changed.
     static constexpr Notice<BoostType> BoostChanged;
-    static constexpr Notice<BoostType> CrownRushPowerupAwarded;
 
     /// What the newest level begins with, for nothing: each event adds its own.
     static constexpr Notice<std::vector<BoostType>&> LevelPowers;
@@ -45,7 +44,6 @@ public:
     void AddFreeAwardedBoost(BoostType boost);
     bool IsFreeBoost(BoostType boost) const { return boost == freePreLevelBooster && IsSelected(boost); }
     bool IsPreLevelBoostActivated(BoostType boost) const;
-    bool IsAnyPreLevelBoostActivated() const { return !preLevelBoosts.empty(); }
     /// Boosters of the bonus world and others exclude each other.
     void TogglePreLevelBoost(BoostType boost);
     void ClearSelectedBooster();

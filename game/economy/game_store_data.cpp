@@ -8,10 +8,7 @@
 namespace orbrush {
 
 void GameStoreData::Describe(Members& m) {
-    m.Add("MaxLevelUnlocked", &GameStoreData::MaxLevelUnlocked);
-    m.Add("Gems", &GameStoreData::Gems);
-    m.Add("Spin", &GameStoreData::Spin);
-    m.Add("Boosts", &GameStoreData::Boosts);
+    ORBRUSH_MEMBERS(m, GameStoreData, MaxLevelUnlocked, Gems, Spin, Boosts);
 }
 
 void GameStoreData::Initialize() {

@@ -8,7 +8,6 @@ namespace orbrush {
 
 enum class BubbleType;
 enum class BoostType;
-enum class GiftType;
 
 /// The pictures of the catalogue, also by what the game's rules call things. Where there is none, an empty
 /// one.

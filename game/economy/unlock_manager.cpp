@@ -34,14 +34,8 @@ struct Unlocks {
     UnlockManager::UnlockMap<BubbleType> bubbles;
 
     static void Describe(Members& m) {
-        m.Add("characters", &Unlocks::characters);
-        m.Add("dragons", &Unlocks::dragons);
-        m.Add("dragonsForTests", &Unlocks::dragonsForTests);
-        m.Add("babyBirds", &Unlocks::babyBirds);
-        m.Add("animals", &Unlocks::animals);
-        m.Add("boosters", &Unlocks::boosters);
-        m.Add("goldPinRushPowers", &Unlocks::goldPinRushPowers);
-        m.Add("bubbles", &Unlocks::bubbles);
+        ORBRUSH_MEMBERS(m, Unlocks, characters, dragons, dragonsForTests, babyBirds, animals, boosters,
+                        goldPinRushPowers, bubbles);
     }
 };
 

@@ -40,9 +40,7 @@ std::string CountOf(const GiftReward& gift) {
 
 void WheelFace::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("prizes", &WheelFace::prizes).Required();
-    m.Add("light", &WheelFace::light).Required();
-    m.Add("jackpot", &WheelFace::jackpot).Required();
+    ORBRUSH_REQUIRED(m, WheelFace, prizes, light, jackpot);
 }
 
 Ref<Object> WheelFace::IconOf(int segment) const {

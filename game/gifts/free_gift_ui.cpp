@@ -22,14 +22,8 @@ const ComponentName<FreeGiftUI> FREE_GIFT_UI("FreeGiftUI");
 
 void FreeGiftUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tween", &FreeGiftUI::tween).Required();
-    m.Add("giftBoxes", &FreeGiftUI::giftBoxes).Required();
-    m.Add("boxButtons", &FreeGiftUI::boxButtons).Required();
-    m.Add("closeButton", &FreeGiftUI::closeButton).Required();
-    m.Add("doubleUp", &FreeGiftUI::doubleUp).Required();
-    m.Add("countdownTimer", &FreeGiftUI::countdownTimer).Required();
-    m.Add("hint", &FreeGiftUI::hint).Required();
-    m.Add("headerText", &FreeGiftUI::headerText).Required();
+    ORBRUSH_REQUIRED(m, FreeGiftUI, tween, giftBoxes, boxButtons, closeButton, doubleUp, countdownTimer, hint,
+                     headerText);
     m.Operation("OnCollectReward", &FreeGiftUI::OnCollectReward);
     m.Operation("OnDoubleUp", &FreeGiftUI::OnDoubleUp);
     m.Operation("Close", &FreeGiftUI::CloseNow);

@@ -30,9 +30,7 @@ std::string KeepPlaying() {
 
 void LocalGiftUIPro::Describe(Members& m) {
     LocalGiftWidget::Describe(m);
-    m.Add("timerText", &LocalGiftUIPro::timerText).Required();
-    m.Add("anim", &LocalGiftUIPro::anim).Required();
-    m.Add("rotatingBG", &LocalGiftUIPro::rotatingBG).Required();
+    ORBRUSH_REQUIRED(m, LocalGiftUIPro, timerText, anim, rotatingBG);
     m.Operation("ButtonClicked", &LocalGiftUIPro::ButtonClicked);
 }
 

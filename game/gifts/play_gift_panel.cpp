@@ -11,8 +11,7 @@ static const ComponentName<ZibDialoguePopupNew> ZIB_DIALOGUE_POPUP_NEW("ZibDialo
 
 void ZibDialoguePopupNew::Describe(Members& members) {
     ZibUpdater::Describe(members);
-    members.Add("timerText", &ZibDialoguePopupNew::timerText);
-    members.Add("showTimer", &ZibDialoguePopupNew::showTimer);
+    ORBRUSH_MEMBERS(members, ZibDialoguePopupNew, timerText, showTimer);
     members.Operation("OnCloseButtonClick", &ZibDialoguePopupNew::OnCloseButtonClick);
 }
 

@@ -36,16 +36,10 @@ bool AllHaveArrived() {
 
 void VeteranUIHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("veteranRows", &VeteranUIHandler::veteranRows).Required();
-    m.Add("rowObjects", &VeteranUIHandler::rowObjects).Required();
-    m.Add("crown", &VeteranUIHandler::crown).Required();
+    ORBRUSH_REQUIRED(m, VeteranUIHandler, veteranRows, rowObjects, crown);
     m.Add("crowns", &VeteranUIHandler::crowns);
-    m.Add("daysPlayed", &VeteranUIHandler::daysPlayed).Required();
-    m.Add("exactDays", &VeteranUIHandler::exactDays).Required();
-    m.Add("information", &VeteranUIHandler::information).Required();
-    m.Add("closeButton", &VeteranUIHandler::closeButton).Required();
-    m.Add("collectButton", &VeteranUIHandler::collectButton).Required();
-    m.Add("collectText", &VeteranUIHandler::collectText).Required();
+    ORBRUSH_REQUIRED(m, VeteranUIHandler, daysPlayed, exactDays, information, closeButton, collectButton,
+                     collectText);
     m.Operation("CollectRewards", &VeteranUIHandler::CollectRewards);
 }
 

@@ -30,36 +30,17 @@ const ComponentName<GameSceneController> GAME_SCENE_CONTROLLER("GameSceneControl
 
 void GameSceneController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("topPanel", &GameSceneController::topPanel).Required();
-    m.Add("bottomPanel", &GameSceneController::bottomPanel).Required();
-    m.Add("bottomBG", &GameSceneController::bottomBG).Required();
-    m.Add("topHeaderCG", &GameSceneController::topHeaderCG);
-    m.Add("boostCanvasGroup", &GameSceneController::boostCanvasGroup);
-    m.Add("settingButton", &GameSceneController::settingButton).Required();
-    m.Add("boosterBar", &GameSceneController::boosterBar).Required();
-    m.Add("boosterBag", &GameSceneController::boosterBag).Required();
-    m.Add("hudCanvas", &GameSceneController::hudCanvas).Required();
+    ORBRUSH_REQUIRED(m, GameSceneController, topPanel, bottomPanel, bottomBG);
+    ORBRUSH_MEMBERS(m, GameSceneController, topHeaderCG, boostCanvasGroup);
+    ORBRUSH_REQUIRED(m, GameSceneController, settingButton, boosterBar, boosterBag, hudCanvas);
     m.Add("levelUpButton", &GameSceneController::levelUpButton);
-    m.Add("scoreObj", &GameSceneController::scoreObj).Required();
-    m.Add("birdCountObj", &GameSceneController::birdCountObj).Required();
+    ORBRUSH_REQUIRED(m, GameSceneController, scoreObj, birdCountObj);
     m.Add("scoreParticle", &GameSceneController::scoreParticle);
-    m.Add("scoreObjCenter", &GameSceneController::scoreObjCenter).Required();
-    m.Add("WinMenu", &GameSceneController::WinMenu).Required();
-    m.Add("ContinueMenu", &GameSceneController::ContinueMenu).Required();
-    m.Add("LoseMenu", &GameSceneController::LoseMenu).Required();
-    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect).Required();
-    m.Add("currentPinIcon", &GameSceneController::currentPinIcon).Required();
-    m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
-    m.Add("CoinGift", &GameSceneController::CoinGift);
-    m.Add("ArrowGift", &GameSceneController::ArrowGift);
-    m.Add("BombGift", &GameSceneController::BombGift);
-    m.Add("MagicGift", &GameSceneController::MagicGift);
-    m.Add("LifeGift", &GameSceneController::LifeGift);
+    ORBRUSH_REQUIRED(m, GameSceneController, scoreObjCenter, WinMenu, ContinueMenu, LoseMenu,
+                     goldPinRewardingEffect, currentPinIcon);
+    ORBRUSH_MEMBERS(m, GameSceneController, goldPinIcons, CoinGift, ArrowGift, BombGift, MagicGift, LifeGift);
     m.Add("GiftParentTransform", &GameSceneController::GiftParentTransform).Required();
-    m.Add("LifeDestination", &GameSceneController::LifeDestination);
-    m.Add("rewardChestTransform", &GameSceneController::rewardChestTransform);
-    m.Add("insideGift", &GameSceneController::insideGift);
-    m.Add("GiftUIOverlay", &GameSceneController::GiftUIOverlay);
+    ORBRUSH_MEMBERS(m, GameSceneController, LifeDestination, rewardChestTransform, insideGift, GiftUIOverlay);
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);

@@ -43,17 +43,8 @@ GameplayController::~GameplayController() = default;
 
 void GameplayController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("view", &GameplayController::view).Required();
-    m.Add("aim", &GameplayController::aim).Required();
-    m.Add("cannon", &GameplayController::cannon).Required();
-    m.Add("opening", &GameplayController::opening).Required();
-    m.Add("hud", &GameplayController::hud).Required();
-    m.Add("textEffects", &GameplayController::textEffects).Required();
-    m.Add("boosters", &GameplayController::boosters).Required();
-    m.Add("items", &GameplayController::items).Required();
-    m.Add("victory", &GameplayController::victory).Required();
-    m.Add("defeat", &GameplayController::defeat).Required();
-    m.Add("gameSceneController", &GameplayController::gameSceneController).Required();
+    ORBRUSH_REQUIRED(m, GameplayController, view, aim, cannon, opening, hud, textEffects, boosters, items,
+                     victory, defeat, gameSceneController);
 }
 
 LevelPlay& GameplayController::Play() const {

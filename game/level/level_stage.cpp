@@ -21,8 +21,7 @@ constexpr int ROWS_BELOW_ENEMY = 5;
 
 void LevelStage::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("ground", &LevelStage::ground).Required();
-    m.Add("view", &LevelStage::view).Required();
+    ORBRUSH_REQUIRED(m, LevelStage, ground, view);
 }
 
 BoardSpace LevelStage::Space() {

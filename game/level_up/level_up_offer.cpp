@@ -22,8 +22,7 @@ constexpr int MAX_LEVEL_CAP_FREE_LEVELUP = 160; // up to which it is shown
 
 void LevelUpBoostVisibility::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &LevelUpBoostVisibility::content).Required();
-    m.Add("LevelHelpScreen", &LevelUpBoostVisibility::LevelHelpScreen).Required();
+    ORBRUSH_REQUIRED(m, LevelUpBoostVisibility, content, LevelHelpScreen);
 }
 
 /// It can't be bought, so it comes only as long as the free one is left.

@@ -13,8 +13,7 @@ const ComponentName<LevelUpTutorial> LEVEL_UP_TUTORIAL("LevelUpTutorial");
 
 void LevelUpTutorial::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("LevelUpBtnTutorial", &LevelUpTutorial::LevelUpBtnTutorial).Required();
-    m.Add("LevelUpPopUp", &LevelUpTutorial::LevelUpPopUp).Required();
+    ORBRUSH_REQUIRED(m, LevelUpTutorial, LevelUpBtnTutorial, LevelUpPopUp);
     m.Operation("OnTutorialClick", &LevelUpTutorial::OnTutorialClick);
     m.Operation("OnFreeClick", &LevelUpTutorial::OnFreeClick);
 }

@@ -15,12 +15,9 @@ const ComponentName<GateOpening> GATE_OPENING("GateOpening");
 
 void GateOpening::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("lightSpawner", &GateOpening::lightSpawner).Required();
-    members.Add("childSpawner", &GateOpening::childSpawner).Required();
-    members.Add("unlock", &GateOpening::unlock).Required();
+    ORBRUSH_REQUIRED(members, GateOpening, lightSpawner, childSpawner, unlock);
     members.Add("opening", &GateOpening::opening);
-    members.Add("gate", &GateOpening::gate).Required();
-    members.Add("lock", &GateOpening::lock).Required();
+    ORBRUSH_REQUIRED(members, GateOpening, gate, lock);
 }
 
 void GateOpening::SetRegion(int region) {

@@ -39,10 +39,7 @@ void Move(const Ref<TweenMe>& bar, bool on) {
 
 void HideMapUIOnScroll::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("TopHUD", &HideMapUIOnScroll::TopHUD);
-    members.Add("BottomHUD", &HideMapUIOnScroll::BottomHUD);
-    members.Add("LeftHUD", &HideMapUIOnScroll::LeftHUD);
-    members.Add("RightHUD", &HideMapUIOnScroll::RightHUD);
+    ORBRUSH_MEMBERS(members, HideMapUIOnScroll, TopHUD, BottomHUD, LeftHUD, RightHUD);
 }
 
 void HideMapUIOnScroll::OnCreated() {

@@ -36,14 +36,9 @@ constexpr float SIGHT_MARGIN = 6.5f;  // within which a world counts as seen alr
 
 void LevelSelectController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("worldManager", &LevelSelectController::worldManager).Required();
-    members.Add("MapCanvas", &LevelSelectController::MapCanvas).Required();
-    members.Add("standing", &LevelSelectController::standing).Required();
-    members.Add("comingSoonObject", &LevelSelectController::comingSoonObject);
-    members.Add("preLevelPopup", &LevelSelectController::preLevelPopup);
-    members.Add("totalStars", &LevelSelectController::totalStars);
-    members.Add("mapScrollCamera", &LevelSelectController::mapScrollCamera);
-    members.Add("MAP_INDICATOR_AT_MAX", &LevelSelectController::MAP_INDICATOR_AT_MAX);
+    ORBRUSH_REQUIRED(members, LevelSelectController, worldManager, MapCanvas, standing);
+    ORBRUSH_MEMBERS(members, LevelSelectController, comingSoonObject, preLevelPopup, totalStars,
+                    mapScrollCamera, MAP_INDICATOR_AT_MAX);
     members.Operation("OpenLatestLevel", &LevelSelectController::OpenLatest);
 }
 

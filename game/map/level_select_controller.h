@@ -14,7 +14,6 @@ namespace orbrush {
 class Camera;
 class MapWorld;
 class MapWorldManager;
-class MovingQueue;
 class PreLevelPopUp;
 class SelectLevel;
 class SideMap;

@@ -18,8 +18,7 @@ constexpr Vec3 ABOVE_BOX{0, 1.1f, 0};
 
 void MapGiftAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boxAnim", &MapGiftAnimation::boxAnim).Required();
-    m.Add("overlay", &MapGiftAnimation::overlay).Required();
+    ORBRUSH_REQUIRED(m, MapGiftAnimation, boxAnim, overlay);
     m.Add("blastPFX", &MapGiftAnimation::blastPFX);
 }
 

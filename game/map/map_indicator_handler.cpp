@@ -26,9 +26,8 @@ std::string LowerCase(std::string text) {
 
 void MapIndicatorHandler::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController).Required();
-    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl).Required();
-    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent).Required();
+    ORBRUSH_REQUIRED(members, MapIndicatorHandler, levelSelectController, mapCameraControl,
+                     mapCharacterIconParent);
     members.Add("middleScreenMapCharacterIconParent",
                 &MapIndicatorHandler::middleScreenMapCharacterIconParent);
     members.Operation("HomeButtonClicked", &MapIndicatorHandler::HomeButtonClicked);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/picture.h"
 #include "engine/object/object.h"
 
 #include <string>
@@ -9,11 +8,6 @@ namespace orbrush {
 
 class LevelSelectController;
 class MapCameraControl;
-
-/// Pictures for another look of the icons.
-struct MapIndicatorUI {
-    Picture mainIconBackground, centeredIconBackground, mainMask, centeredMask;
-};
 
 /// Brings the player's icon onto the map, and its copy that leads back to it.
 class MapIndicatorHandler : public Component {

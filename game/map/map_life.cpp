@@ -110,8 +110,7 @@ MapLife::Motion MotionOf(std::string_view name) {
 
 void MapLife::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("life", &MapLife::life).Required();
-    members.Add("near", &MapLife::near).Required();
+    ORBRUSH_REQUIRED(members, MapLife, life, near);
 }
 
 void MapLife::OnStarted() {

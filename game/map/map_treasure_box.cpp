@@ -28,8 +28,7 @@ constexpr int STREAK = 10;                               // levels
 
 void MapTreasureBox::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("selectLevel", &MapTreasureBox::selectLevel);
-    members.Add("skeleton", &MapTreasureBox::skeleton);
+    ORBRUSH_MEMBERS(members, MapTreasureBox, selectLevel, skeleton);
 }
 
 void MapTreasureBox::Initialize() {

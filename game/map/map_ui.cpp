@@ -25,16 +25,10 @@ struct ScreenNotices {
 
 void MapUI::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scrollButtonGroup", &MapUI::scrollButtonGroup).Required();
-    members.Add("scrollController", &MapUI::scrollController).Required();
-    members.Add("playButton", &MapUI::playButton);
-    members.Add("crossPromoButton", &MapUI::crossPromoButton);
-    members.Add("topCoinUi", &MapUI::topCoinUi);
-    members.Add("topStarUI", &MapUI::topStarUI);
-    members.Add("topProfileUI", &MapUI::topProfileUI);
+    ORBRUSH_REQUIRED(members, MapUI, scrollButtonGroup, scrollController);
+    ORBRUSH_MEMBERS(members, MapUI, playButton, crossPromoButton, topCoinUi, topStarUI, topProfileUI);
     members.Add("mapUICanvas", &MapUI::mapUICanvas).Required();
-    members.Add("escapeButton", &MapUI::escapeButton);
-    members.Add("storeParent", &MapUI::storeParent);
+    ORBRUSH_MEMBERS(members, MapUI, escapeButton, storeParent);
     members.Operation("ShowPanel", &MapUI::ShowPanel);
     members.Operation("ShowMap", &MapUI::ShowMap);
 }

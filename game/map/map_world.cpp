@@ -18,11 +18,7 @@ const ComponentName<MapWorld> MAP_WORLD("MapWorld");
 
 void MapWorld::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("content", &MapWorld::content);
-    members.Add("levels", &MapWorld::levels);
-    members.Add("canvases", &MapWorld::canvases);
-    members.Add("bgPipes", &MapWorld::bgPipes);
-    members.Add("gate", &MapWorld::gate);
+    ORBRUSH_MEMBERS(members, MapWorld, content, levels, canvases, bgPipes, gate);
 }
 
 void MapWorld::SetWorldId(int id, Object& parent) {

@@ -16,15 +16,13 @@ constexpr float HEIGHT_PER_LIGHT = 80; // after so much for each of them, they b
 } // namespace
 
 void ParallaxData::Describe(Members& members) {
-    members.Add("blendValue", &ParallaxData::blendValue);
-    members.Add("index", &ParallaxData::index);
+    ORBRUSH_MEMBERS(members, ParallaxData, blendValue, index);
 }
 
 void ParallaxController::Describe(Members& members) {
     Component::Describe(members);
     members.Add("colorGradingEffect", &ParallaxController::colorGradingEffect).Required();
-    members.Add("lutTextures", &ParallaxController::lutTextures);
-    members.Add("skyGO", &ParallaxController::skyGO);
+    ORBRUSH_MEMBERS(members, ParallaxController, lutTextures, skyGO);
 }
 
 void ParallaxController::OnEnabled() {

@@ -28,12 +28,8 @@ void Show(const Ref<Object>& object, bool on) {
 
 void SelectLevel::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("MapName", &SelectLevel::MapName).Required();
-    members.Add("StarContainer", &SelectLevel::StarContainer).Required();
-    members.Add("bgroundSprite", &SelectLevel::bgroundSprite).Required();
-    members.Add("treasure", &SelectLevel::treasure);
-    members.Add("giftBox", &SelectLevel::giftBox);
-    members.Add("glow", &SelectLevel::glow);
+    ORBRUSH_REQUIRED(members, SelectLevel, MapName, StarContainer, bgroundSprite);
+    ORBRUSH_MEMBERS(members, SelectLevel, treasure, giftBox, glow);
 }
 
 void SelectLevel::SetLevel(int id) {

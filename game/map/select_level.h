@@ -10,7 +10,6 @@ namespace orbrush {
 
 class Image;
 class LevelStars;
-class MapTreasureBox;
 class TweenMe;
 class ZibText;
 
@@ -41,7 +40,6 @@ public:
     bool IsUnlocked() const;
     bool IsPlayed() const;
     bool CanSpawaTreasureBox() const;
-    static bool IsFirstPairLevel(int id) { return id % 24 == 0 || id % 24 % 2 == 1; }
     static int GetIndex(int level); // of its gold pin; -1 without one
     static int GetSpriteIndex(int level) { return GetIndex(level) >= 0 ? 1 : 0; }
 

@@ -66,8 +66,7 @@ bool IsBoxExpected() {
 
 void ShowAdPopup::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("UIParent", &ShowAdPopup::UIParent);
-    members.Add("rayCastBlocker", &ShowAdPopup::rayCastBlocker);
+    ORBRUSH_MEMBERS(members, ShowAdPopup, UIParent, rayCastBlocker);
 }
 
 void ShowAdPopup::Ask(MapStep step, Question question) {

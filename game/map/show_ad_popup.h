@@ -38,8 +38,6 @@ public:
     /// Whether the player should find a box of the map about to open: then the map waits for it to say so.
     static void ExpectBox(std::function<bool()> isDue);
     static bool& IsPopUpOpen();
-    static bool GetIsPopUpOpen() { return IsPopUpOpen(); }
-    static void SetIsPopUpOpen(bool open) { IsPopUpOpen() = open; }
     static MapOffers& Offers() { return App().Service<MapOffers>(); }
 
     Ref<Object> UIParent;       // of the pop-ups

@@ -7,7 +7,6 @@
 namespace orbrush {
 
 class LevelSelectController;
-class MapWorld;
 
 /// To join: the map, with a way of levels of one's own.
 /// A way of levels that an event shows in the place of the map's worlds. The event offers it once, when its

@@ -36,9 +36,7 @@ void TrophyFlight::Launch(Object& trophy, Vec3 size, Ref<Object> destination,
 
 void StarTrophies::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("Destination", &StarTrophies::Destination);
-    m.Add("ToSpawn", &StarTrophies::ToSpawn);
-    m.Add("isAwaited", &StarTrophies::isAwaited);
+    ORBRUSH_MEMBERS(m, StarTrophies, Destination, ToSpawn, isAwaited);
 }
 
 void StarTrophies::OnStarted() {

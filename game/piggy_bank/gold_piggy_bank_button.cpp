@@ -59,10 +59,8 @@ ShowAdPopup::Wait OfferForTheLastTime() {
 
 void GoldPiggyBankButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
-    m.Add("state", &GoldPiggyBankButton::state).Required();
-    m.Add("tutorialObj", &GoldPiggyBankButton::tutorialObj).Required();
-    m.Add("emptyPiggyBank", &GoldPiggyBankButton::emptyPiggyBank);
-    m.Add("fullPiggyBank", &GoldPiggyBankButton::fullPiggyBank);
+    ORBRUSH_REQUIRED(m, GoldPiggyBankButton, state, tutorialObj);
+    ORBRUSH_MEMBERS(m, GoldPiggyBankButton, emptyPiggyBank, fullPiggyBank);
 }
 
 void GoldPiggyBankButton::JoinMap() {

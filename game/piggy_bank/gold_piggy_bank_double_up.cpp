@@ -25,11 +25,8 @@ constexpr float OUTER_FACTOR = 1.5f;
 
 void GoldPiggyBankDoubleUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("planeTweener", &GoldPiggyBankDoubleUp::planeTweener).Required();
-    m.Add("movingIndicator", &GoldPiggyBankDoubleUp::movingIndicator).Required();
-    m.Add("claimButton", &GoldPiggyBankDoubleUp::claimButton).Required();
-    m.Add("notNowButton", &GoldPiggyBankDoubleUp::notNowButton).Required();
-    m.Add("closeButton", &GoldPiggyBankDoubleUp::closeButton).Required();
+    ORBRUSH_REQUIRED(m, GoldPiggyBankDoubleUp, planeTweener, movingIndicator, claimButton, notNowButton,
+                     closeButton);
     m.Operation("Claim", &GoldPiggyBankDoubleUp::Claim);
     m.Operation("NotNow", &GoldPiggyBankDoubleUp::NotNow);
     m.Operation("Close", &GoldPiggyBankDoubleUp::Close);

@@ -29,19 +29,9 @@ std::string CountText(int coins, int capacity) {
 
 void GoldPiggyBankUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweenMe", &GoldPiggyBankUI::tweenMe).Required();
-    m.Add("messageTxt", &GoldPiggyBankUI::messageTxt).Required();
-    m.Add("fullPiggyBank", &GoldPiggyBankUI::fullPiggyBank).Required();
-    m.Add("emptyPiggyBank", &GoldPiggyBankUI::emptyPiggyBank).Required();
-    m.Add("warningPiggyBank", &GoldPiggyBankUI::warningPiggyBank).Required();
-    m.Add("progressBarController", &GoldPiggyBankUI::progressBarController).Required();
-    m.Add("progressBarTxt", &GoldPiggyBankUI::progressBarTxt).Required();
-    m.Add("priceTxt", &GoldPiggyBankUI::priceTxt).Required();
-    m.Add("breakWord", &GoldPiggyBankUI::breakWord).Required();
-    m.Add("btnLocked", &GoldPiggyBankUI::btnLocked).Required();
-    m.Add("closeButton", &GoldPiggyBankUI::closeButton).Required();
-    m.Add("notNow", &GoldPiggyBankUI::notNow).Required();
-    m.Add("tutorialOverlay", &GoldPiggyBankUI::tutorialOverlay).Required();
+    ORBRUSH_REQUIRED(m, GoldPiggyBankUI, tweenMe, messageTxt, fullPiggyBank, emptyPiggyBank, warningPiggyBank,
+                     progressBarController, progressBarTxt, priceTxt, breakWord, btnLocked, closeButton,
+                     notNow, tutorialOverlay);
     m.Operation("BreakPiggy", &GoldPiggyBankUI::BreakPiggy);
     m.Operation("PlayLevels", &GoldPiggyBankUI::PlayLevels);
     m.Operation("ClosePopUp", &GoldPiggyBankUI::ClosePopUp);
@@ -122,8 +112,7 @@ void GoldPiggyBankUI::PlayLevels() {
 
 void GoldPiggyBankCard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("count", &GoldPiggyBankCard::count).Required();
-    m.Add("breakButton", &GoldPiggyBankCard::breakButton).Required();
+    ORBRUSH_REQUIRED(m, GoldPiggyBankCard, count, breakButton);
     m.Operation("Open", &GoldPiggyBankCard::Open);
 }
 

@@ -20,9 +20,7 @@ constexpr float APPEARS = 0.7f, COINS_FLY = 0.46f, SPARKLES = 0.34f,
 
 void PiggyAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("piggy", &PiggyAnimation::piggy).Required();
-    m.Add("pfx", &PiggyAnimation::pfx).Required();
-    m.Add("coinPosition", &PiggyAnimation::coinPosition).Required();
+    ORBRUSH_REQUIRED(m, PiggyAnimation, piggy, pfx, coinPosition);
 }
 
 void PiggyAnimation::HandOut(std::vector<GiftReward> coins) {

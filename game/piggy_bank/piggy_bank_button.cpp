@@ -49,8 +49,7 @@ ShowAdPopup::Wait TellOfEvent() {
 
 void PiggyBankButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
-    m.Add("state", &PiggyBankButton::state).Required();
-    m.Add("newCoins", &PiggyBankButton::newCoins).Required();
+    ORBRUSH_REQUIRED(m, PiggyBankButton, state, newCoins);
 }
 
 void PiggyBankButton::JoinMap() {

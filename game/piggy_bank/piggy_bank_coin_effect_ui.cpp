@@ -97,27 +97,12 @@ void PiggyBankCoinEffectUI::JoinLevels() {
 
 void PiggyBankCoinEffectUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("bank", &PiggyBankCoinEffectUI::bank).Required();
-    m.Add("shade", &PiggyBankCoinEffectUI::shade).Required();
-    m.Add("message", &PiggyBankCoinEffectUI::message).Required();
-    m.Add("rewardCoinsObj", &PiggyBankCoinEffectUI::rewardCoinsObj).Required();
-    m.Add("fullPiggyBankObj", &PiggyBankCoinEffectUI::fullPiggyBankObj).Required();
-    m.Add("emptyPiggyBankObj", &PiggyBankCoinEffectUI::emptyPiggyBankObj).Required();
-    m.Add("hostSkeleton", &PiggyBankCoinEffectUI::hostSkeleton).Required();
-    m.Add("coinMovers", &PiggyBankCoinEffectUI::coinMovers).Required();
-    m.Add("emptyBankPath", &PiggyBankCoinEffectUI::emptyBankPath).Required();
-    m.Add("fullBankPath", &PiggyBankCoinEffectUI::fullBankPath).Required();
-    m.Add("messageTxt", &PiggyBankCoinEffectUI::messageTxt).Required();
-    m.Add("messageTxtInBanner", &PiggyBankCoinEffectUI::messageTxtInBanner).Required();
-    m.Add("progressBarTxt", &PiggyBankCoinEffectUI::progressBarTxt).Required();
-    m.Add("earnedCoins", &PiggyBankCoinEffectUI::earnedCoins).Required();
-    m.Add("coinAddTxt", &PiggyBankCoinEffectUI::coinAddTxt).Required();
+    ORBRUSH_REQUIRED(m, PiggyBankCoinEffectUI, bank, shade, message, rewardCoinsObj, fullPiggyBankObj,
+                     emptyPiggyBankObj, hostSkeleton, coinMovers, emptyBankPath, fullBankPath, messageTxt,
+                     messageTxtInBanner, progressBarTxt, earnedCoins, coinAddTxt);
     m.Add("coinCollectPfx", &PiggyBankCoinEffectUI::coinCollectPfx);
-    m.Add("coinCollectPfxPosition", &PiggyBankCoinEffectUI::coinCollectPfxPosition).Required();
-    m.Add("progressBarController", &PiggyBankCoinEffectUI::progressBarController).Required();
-    m.Add("coinMoveDurationFull", &PiggyBankCoinEffectUI::coinMoveDurationFull);
-    m.Add("coinMoveDurationEmpty", &PiggyBankCoinEffectUI::coinMoveDurationEmpty);
-    m.Add("delayInCoins", &PiggyBankCoinEffectUI::delayInCoins);
+    ORBRUSH_REQUIRED(m, PiggyBankCoinEffectUI, coinCollectPfxPosition, progressBarController);
+    ORBRUSH_MEMBERS(m, PiggyBankCoinEffectUI, coinMoveDurationFull, coinMoveDurationEmpty, delayInCoins);
 }
 
 void PiggyBankCoinEffectUI::OnCreated() {

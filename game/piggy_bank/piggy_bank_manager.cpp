@@ -26,12 +26,8 @@ bool IsUnlocked() {
 // --- The record
 
 void PiggyBankModel::Describe(Members& m) {
-    m.Add("StartDate", &PiggyBankModel::StartDate);
-    m.Add("EndDate", &PiggyBankModel::EndDate);
-    m.Add("Coins", &PiggyBankModel::Coins);
-    m.Add("piggyUnlockPopUpShown", &PiggyBankModel::piggyUnlockPopUpShown);
-    m.Add("piggyFullPopUpShown", &PiggyBankModel::piggyFullPopUpShown);
-    m.Add("piggyEventEndPopUpShown", &PiggyBankModel::piggyEventEndPopUpShown);
+    ORBRUSH_MEMBERS(m, PiggyBankModel, StartDate, EndDate, Coins, piggyUnlockPopUpShown, piggyFullPopUpShown,
+                    piggyEventEndPopUpShown);
 }
 
 void PiggyBankModel::Initialize() {

@@ -24,25 +24,10 @@ const ComponentName<PiggyBankCard> PIGGY_BANK_CARD("PiggyBankCard");
 
 void PiggyBankUI::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("unlockPopUp", &PiggyBankUI::unlockPopUp).Required();
-    m.Add("infoPopUp", &PiggyBankUI::infoPopUp).Required();
-    m.Add("fullPiggyPopUp", &PiggyBankUI::fullPiggyPopUp).Required();
-    m.Add("oldPiggyDealPopUp", &PiggyBankUI::oldPiggyDealPopUp).Required();
-    m.Add("piggyDescPopUp", &PiggyBankUI::piggyDescPopUp).Required();
-    m.Add("piggyInfoDescription", &PiggyBankUI::piggyInfoDescription).Required();
-    m.Add("timeLeftText", &PiggyBankUI::timeLeftText).Required();
-    m.Add("fullPiggyDescription", &PiggyBankUI::fullPiggyDescription).Required();
-    m.Add("priceText", &PiggyBankUI::priceText).Required();
-    m.Add("oldDealPriceText", &PiggyBankUI::oldDealPriceText).Required();
-    m.Add("heading", &PiggyBankUI::heading).Required();
-    m.Add("message", &PiggyBankUI::message).Required();
-    m.Add("coinValue", &PiggyBankUI::coinValue).Required();
-    m.Add("coins", &PiggyBankUI::coins).Required();
-    m.Add("timer", &PiggyBankUI::timer).Required();
-    m.Add("infoBtn", &PiggyBankUI::infoBtn).Required();
-    m.Add("closeBtn", &PiggyBankUI::closeBtn).Required();
-    m.Add("coinCounter", &PiggyBankUI::coinCounter).Required();
-    m.Add("ProgressBar", &PiggyBankUI::ProgressBar).Required();
+    ORBRUSH_REQUIRED(m, PiggyBankUI, unlockPopUp, infoPopUp, fullPiggyPopUp, oldPiggyDealPopUp,
+                     piggyDescPopUp, piggyInfoDescription, timeLeftText, fullPiggyDescription, priceText,
+                     oldDealPriceText, heading, message, coinValue, coins, timer, infoBtn, closeBtn,
+                     coinCounter, ProgressBar);
     m.Operation("OnInfoBtnClick", &PiggyBankUI::OnInfoBtnClick);
     m.Operation("BreakPiggy", &PiggyBankUI::BreakPiggy);
     m.Operation("BreakOldPiggyDeal", &PiggyBankUI::BreakOldPiggyDeal);

@@ -21,10 +21,7 @@ constexpr float VISIBLE = 2.5f; // seconds
 
 void PiggyNewCoinsAnim::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("newCoins", &PiggyNewCoinsAnim::newCoins).Required();
-    m.Add("timeLeftText", &PiggyNewCoinsAnim::timeLeftText).Required();
-    m.Add("finalCoinsText", &PiggyNewCoinsAnim::finalCoinsText).Required();
-    m.Add("timerBg", &PiggyNewCoinsAnim::timerBg).Required();
+    ORBRUSH_REQUIRED(m, PiggyNewCoinsAnim, newCoins, timeLeftText, finalCoinsText, timerBg);
 }
 
 void PiggyNewCoinsAnim::Show() {

@@ -4,7 +4,6 @@
 
 namespace orbrush {
 
-class TweenMe;
 class ZibText;
 
 /// Tells for a moment which part of the coins that were spent has come into the piggy bank of the event.

@@ -17,21 +17,15 @@ struct Catalogue {
 } // namespace
 
 void ProfileFrameData::Describe(Members& m) {
-    m.Add("id", &ProfileFrameData::id);
-    m.Add("uniqueid", &ProfileFrameData::uniqueid);
-    m.Add("coinsCost", &ProfileFrameData::coinsCost);
-    m.Add("templateObj", &ProfileFrameData::templateObj);
-    m.Add("nameBgColor", &ProfileFrameData::nameBgColor);
+    ORBRUSH_MEMBERS(m, ProfileFrameData, id, uniqueid, coinsCost, templateObj, nameBgColor);
 }
 
 void AvatarInfo::Describe(Members& m) {
-    m.Add("id", &AvatarInfo::id);
-    m.Add("uniqueid", &AvatarInfo::uniqueid);
+    ORBRUSH_MEMBERS(m, AvatarInfo, id, uniqueid);
 }
 
 void CustomizationData::Describe(Members& m) {
-    m.Add("FramesData", &CustomizationData::FramesData);
-    m.Add("FreeAvatars", &CustomizationData::FreeAvatars);
+    ORBRUSH_MEMBERS(m, CustomizationData, FramesData, FreeAvatars);
 }
 
 const CustomizationData& CustomizationData::Instance() {

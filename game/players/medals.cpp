@@ -17,9 +17,7 @@ const ComponentName<MedalGrid> GRID("MedalGrid");
 
 void AchievementMedal::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("picture", &AchievementMedal::picture).Required();
-    m.Add("level", &AchievementMedal::level).Required();
-    m.Add("done", &AchievementMedal::done).Required();
+    ORBRUSH_REQUIRED(m, AchievementMedal, picture, level, done);
 }
 
 void MedalGrid::Describe(Members& m) {

@@ -15,10 +15,7 @@ const ComponentName<MyPhotoImage> MY_PHOTO_IMAGE("MyPhotoImage");
 void MyPhotoImage::Describe(Members& m) {
     Component::Describe(m);
     m.Add("AvatarSetter", &MyPhotoImage::AvatarSetter).Required();
-    m.Add("frame", &MyPhotoImage::frame);
-    m.Add("onlyPlain", &MyPhotoImage::onlyPlain);
-    m.Add("onlyFramed", &MyPhotoImage::onlyFramed);
-    m.Add("goldenImage", &MyPhotoImage::goldenImage);
+    ORBRUSH_MEMBERS(m, MyPhotoImage, frame, onlyPlain, onlyFramed, goldenImage);
 }
 
 void MyPhotoImage::OnEnabled() {

@@ -19,15 +19,8 @@ constexpr int MEDALS = 3;
 
 void PlayerRow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("face", &PlayerRow::face).Required();
-    m.Add("frame", &PlayerRow::frame).Required();
-    m.Add("name", &PlayerRow::name).Required();
-    m.Add("flag", &PlayerRow::flag).Required();
-    m.Add("own", &PlayerRow::own).Required();
-    m.Add("you", &PlayerRow::you).Required();
-    m.Add("place", &PlayerRow::place);
-    m.Add("score", &PlayerRow::score);
-    m.Add("medal", &PlayerRow::medal);
+    ORBRUSH_REQUIRED(m, PlayerRow, face, frame, name, flag, own, you);
+    ORBRUSH_MEMBERS(m, PlayerRow, place, score, medal);
 }
 
 Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {

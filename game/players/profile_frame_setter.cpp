@@ -17,9 +17,7 @@ constexpr float FACE_IN_FRAME = 0.867f; // where the frame is 1.3 times as large
 
 void ProfileFrameSetter::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("face", &ProfileFrameSetter::face);
-    m.Add("baseImages", &ProfileFrameSetter::baseImages);
-    m.Add("isStill", &ProfileFrameSetter::isStill);
+    ORBRUSH_MEMBERS(m, ProfileFrameSetter, face, baseImages, isStill);
 }
 
 Picture ProfileFrameSetter::PictureOf(int frameId) {

@@ -14,8 +14,7 @@
 namespace orbrush {
 
 void ProfileServerData::ProfileItemServerData::Describe(Members& m) {
-    m.Add("uI", &ProfileItemServerData::uI);
-    m.Add("sI", &ProfileItemServerData::sI);
+    ORBRUSH_MEMBERS(m, ProfileItemServerData, uI, sI);
 }
 
 void ProfileServerData::Describe(Members& m) {
@@ -23,13 +22,11 @@ void ProfileServerData::Describe(Members& m) {
 }
 
 void ProfileHandler::ProfileItemData::Describe(Members& m) {
-    m.Add("unlockedItems", &ProfileItemData::unlockedItems);
-    m.Add("selectedItem", &ProfileItemData::selectedItem);
+    ORBRUSH_MEMBERS(m, ProfileItemData, unlockedItems, selectedItem);
 }
 
 void ProfileHandler::ProfileData::Describe(Members& m) {
-    m.Add("avtarData", &ProfileData::avtarData);
-    m.Add("frameData", &ProfileData::frameData);
+    ORBRUSH_MEMBERS(m, ProfileData, avtarData, frameData);
 }
 
 bool ProfileHandler::ProfileItemData::IsItemUnlocked(int id) const {

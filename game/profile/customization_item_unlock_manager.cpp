@@ -10,8 +10,7 @@ namespace orbrush {
 using Marks = CustomizationItemUnlockManager::NewItemsUnlockedInfo;
 
 void Marks::CustomizationItems::Describe(Members& m) {
-    m.Add("Avatar", &CustomizationItems::Avatar);
-    m.Add("Frames", &CustomizationItems::Frames);
+    ORBRUSH_MEMBERS(m, CustomizationItems, Avatar, Frames);
 }
 
 void Marks::Describe(Members& m) {

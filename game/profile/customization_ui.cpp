@@ -25,13 +25,8 @@ CustomizationItemUnlockManager& NewItems() {
 
 void CustomizationUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scrollRect", &CustomizationUI::scrollRect).Required();
-    m.Add("avatarBtn", &CustomizationUI::avatarBtn).Required();
-    m.Add("framesBtn", &CustomizationUI::framesBtn).Required();
-    m.Add("avatarObjRef", &CustomizationUI::avatarObjRef).Required();
-    m.Add("framesObjRef", &CustomizationUI::framesObjRef).Required();
-    m.Add("newAvatarNotification", &CustomizationUI::newAvatarNotification).Required();
-    m.Add("newFrameNotification", &CustomizationUI::newFrameNotification).Required();
+    ORBRUSH_REQUIRED(m, CustomizationUI, scrollRect, avatarBtn, framesBtn, avatarObjRef, framesObjRef,
+                     newAvatarNotification, newFrameNotification);
     m.Operation("ShowAvatars", &CustomizationUI::ShowAvatars);
     m.Operation("ShowFrames", &CustomizationUI::ShowFrames);
 }

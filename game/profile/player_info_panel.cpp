@@ -18,16 +18,8 @@ const ComponentName<PlayerInfoPanel> PANEL("PlayerInfoPanel");
 
 void PlayerInfoPanel::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("statsBtn", &PlayerInfoPanel::statsBtn).Required();
-    m.Add("achievementBtn", &PlayerInfoPanel::achievementBtn).Required();
-    m.Add("customizationBtn", &PlayerInfoPanel::customizationBtn).Required();
-    m.Add("m_statsUI", &PlayerInfoPanel::m_statsUI).Required();
-    m.Add("m_achievementsUI", &PlayerInfoPanel::m_achievementsUI).Required();
-    m.Add("m_customizationUI", &PlayerInfoPanel::m_customizationUI).Required();
-    m.Add("medals", &PlayerInfoPanel::medals).Required();
-    m.Add("newItemNotification", &PlayerInfoPanel::newItemNotification).Required();
-    m.Add("tour", &PlayerInfoPanel::tour).Required();
-    m.Add("closeButton", &PlayerInfoPanel::closeButton).Required();
+    ORBRUSH_REQUIRED(m, PlayerInfoPanel, statsBtn, achievementBtn, customizationBtn, m_statsUI,
+                     m_achievementsUI, m_customizationUI, medals, newItemNotification, tour, closeButton);
     m.Operation("ShowStats", &PlayerInfoPanel::ShowStats);
     m.Operation("ShowAchievements", &PlayerInfoPanel::ShowAchievements);
     m.Operation("ShowCustomizationPanel", &PlayerInfoPanel::ShowCustomizationPanel);

@@ -25,16 +25,9 @@ ProfileHandler& Profile() {
 
 void ProfileTappableIcon::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("avatarSetter", &ProfileTappableIcon::avatarSetter);
-    m.Add("frameSetter", &ProfileTappableIcon::frameSetter);
-    m.Add("equip", &ProfileTappableIcon::equip).Required();
-    m.Add("equipped", &ProfileTappableIcon::equipped).Required();
-    m.Add("price", &ProfileTappableIcon::price).Required();
-    m.Add("selected", &ProfileTappableIcon::selected).Required();
-    m.Add("notificationIcon", &ProfileTappableIcon::notificationIcon).Required();
-    m.Add("canBuy", &ProfileTappableIcon::canBuy).Required();
-    m.Add("affordable", &ProfileTappableIcon::affordable).Required();
-    m.Add("tooDear", &ProfileTappableIcon::tooDear).Required();
+    ORBRUSH_MEMBERS(m, ProfileTappableIcon, avatarSetter, frameSetter);
+    ORBRUSH_REQUIRED(m, ProfileTappableIcon, equip, equipped, price, selected, notificationIcon, canBuy,
+                     affordable, tooDear);
     m.Operation("OnEquipClick", &ProfileTappableIcon::OnEquipClick);
 }
 

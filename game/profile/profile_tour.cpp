@@ -26,9 +26,7 @@ GiftReward Gift(GiftType type, int id) {
 
 void ProfileTour::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("statsTutObj", &ProfileTour::statsTutObj).Required();
-    m.Add("achievementTutObj", &ProfileTour::achievementTutObj).Required();
-    m.Add("customizeTutObj", &ProfileTour::customizeTutObj).Required();
+    ORBRUSH_REQUIRED(m, ProfileTour, statsTutObj, achievementTutObj, customizeTutObj);
     m.Operation("ShowAchievementTutorial", &ProfileTour::ShowAchievementTutorial);
     m.Operation("ShowCustomizeTutorial", &ProfileTour::ShowCustomizeTutorial);
     m.Operation("GiveFreeAvatarAndFrames", &ProfileTour::GiveFreeAvatarAndFrames);

@@ -20,9 +20,7 @@ const ComponentName<StatsUI> STATS("StatsUI");
 
 void StatCell::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("picture", &StatCell::picture).Required();
-    m.Add("number", &StatCell::number).Required();
-    m.Add("locked", &StatCell::locked).Required();
+    ORBRUSH_REQUIRED(m, StatCell, picture, number, locked);
     m.Add("materialGreyout", &StatCell::materialGreyout);
 }
 
@@ -40,14 +38,7 @@ void StatCell::ShowLocked(int unlockLevel) {
 
 void StatsUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("level", &StatsUI::level).Required();
-    m.Add("score", &StatsUI::score).Required();
-    m.Add("stars", &StatsUI::stars).Required();
-    m.Add("coins", &StatsUI::coins).Required();
-    m.Add("goldPins", &StatsUI::goldPins).Required();
-    m.Add("winStreak", &StatsUI::winStreak).Required();
-    m.Add("tourneyRank", &StatsUI::tourneyRank).Required();
-    m.Add("dicerollTkt", &StatsUI::dicerollTkt).Required();
+    ORBRUSH_REQUIRED(m, StatsUI, level, score, stars, coins, goldPins, winStreak, tourneyRank, dicerollTkt);
 }
 
 void StatsUI::OnEnabled() {

@@ -45,9 +45,6 @@ public:
     static bool IsPayWallLevel(int level = -1) {
         return PayWallSwitch() && PayWallSwitch()(level == -1 ? Level() : level);
     }
-    static bool IsReferenceLevel(int level = -1) {
-        return IsPayWallLevel((level == -1 ? Level() : level) + 1);
-    }
     static bool IsCherryMonsterLevel(int level = 0) { return Or(level) == CHERRY_MONSTER_LEVEL; }
 
     static std::map<int, LevelConfigData>& LevelConfigDataMap() { return Data().levelConfigDataMap; }

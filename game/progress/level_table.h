@@ -39,7 +39,6 @@ public:
     /// Gives false, and says where, when a field is no number or a line has not four of them.
     bool Parse(const std::string& text, const std::string& fileName,
                std::vector<std::string>* faults = nullptr);
-    int RowCount() const { return int(rows.size()); }
     int Combo(int count) const { return At(count, 1, COMBO); }
     int Drop(int count) const { return At(count, 2, DROP); }
     int WinShot(int shotsLeft) const { return At(shotsLeft, 2, WIN_SHOT); }

@@ -40,11 +40,7 @@ std::string GetRandomName(const std::string& name) {
 void AppPromoAdButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
     m.Add("img", &AppPromoAdButton::img).Required();
-    m.Add("gameName", &AppPromoAdButton::gameName);
-    m.Add("backupButton", &AppPromoAdButton::backupButton);
-    m.Add("directAppStore", &AppPromoAdButton::directAppStore);
-    m.Add("pivot", &AppPromoAdButton::pivot);
-    m.Add("location", &AppPromoAdButton::location);
+    ORBRUSH_MEMBERS(m, AppPromoAdButton, gameName, backupButton, directAppStore, pivot, location);
 }
 
 void AppPromoAdButton::JoinMap() {

@@ -36,11 +36,7 @@ std::string FileNameOf(const std::string& url) {
 
 void CrossPromoUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("titleTxt", &CrossPromoUI::titleTxt).Required();
-    m.Add("descriptionTxt", &CrossPromoUI::descriptionTxt).Required();
-    m.Add("myPromoTxt", &CrossPromoUI::myPromoTxt).Required();
-    m.Add("img", &CrossPromoUI::img).Required();
-    m.Add("footer", &CrossPromoUI::footer).Required();
+    ORBRUSH_REQUIRED(m, CrossPromoUI, titleTxt, descriptionTxt, myPromoTxt, img, footer);
     m.Operation("Close", &CrossPromoUI::Close);
     m.Operation("Click", &CrossPromoUI::Click);
 }

@@ -43,8 +43,7 @@ void QuestButton::OnClick() {
 
 void QuestWiggleAnimator::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("anim", &QuestWiggleAnimator::anim).Required();
-    m.Add("state", &QuestWiggleAnimator::state).Required();
+    ORBRUSH_REQUIRED(m, QuestWiggleAnimator, anim, state);
 }
 
 void QuestWiggleAnimator::OnStarted() {

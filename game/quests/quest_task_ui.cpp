@@ -42,15 +42,8 @@ std::string Words(rowIds row) {
 
 void ZibQuestTaskUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("icon", &ZibQuestTaskUI::icon).Required();
-    m.Add("mission", &ZibQuestTaskUI::mission).Required();
-    m.Add("progress", &ZibQuestTaskUI::progress).Required();
-    m.Add("fill", &ZibQuestTaskUI::fill).Required();
-    m.Add("rewardButton", &ZibQuestTaskUI::rewardButton).Required();
-    m.Add("statusTxt", &ZibQuestTaskUI::statusTxt).Required();
-    m.Add("coins", &ZibQuestTaskUI::coins).Required();
-    m.Add("done", &ZibQuestTaskUI::done).Required();
-    m.Add("pop", &ZibQuestTaskUI::pop).Required();
+    ORBRUSH_REQUIRED(m, ZibQuestTaskUI, icon, mission, progress, fill, rewardButton, statusTxt, coins, done,
+                     pop);
     m.Operation("OnClick", &ZibQuestTaskUI::OnClick);
     m.Operation("ClaimReward", &ZibQuestTaskUI::ClaimReward);
 }

@@ -37,9 +37,7 @@ const ZibQuest& Quest() {
 
 void ZibQuestGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("infoObjRewards", &ZibQuestGift::infoObjRewards).Required();
-    m.Add("infoObjRewardsTxt", &ZibQuestGift::infoObjRewardsTxt).Required();
-    m.Add("infoObjRewardsIcon", &ZibQuestGift::infoObjRewardsIcon).Required();
+    ORBRUSH_REQUIRED(m, ZibQuestGift, infoObjRewards, infoObjRewardsTxt, infoObjRewardsIcon);
 }
 
 void ZibQuestGift::SetData(const GiftReward& gift) {
@@ -50,16 +48,8 @@ void ZibQuestGift::SetData(const GiftReward& gift) {
 
 void ZibQuestUI::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("taskList", &ZibQuestUI::taskList).Required();
-    m.Add("tasks", &ZibQuestUI::tasks).Required();
-    m.Add("gift", &ZibQuestUI::gift).Required();
-    m.Add("rewardButton", &ZibQuestUI::rewardButton).Required();
-    m.Add("collectWinText", &ZibQuestUI::collectWinText).Required();
-    m.Add("collectedWinText", &ZibQuestUI::collectedWinText).Required();
-    m.Add("closeButton", &ZibQuestUI::closeButton).Required();
-    m.Add("watchAdBtn", &ZibQuestUI::watchAdBtn).Required();
-    m.Add("footerText", &ZibQuestUI::footerText).Required();
-    m.Add("element", &ZibQuestUI::element).Required();
+    ORBRUSH_REQUIRED(m, ZibQuestUI, taskList, tasks, gift, rewardButton, collectWinText, collectedWinText,
+                     closeButton, watchAdBtn, footerText, element);
     m.Operation("ClaimReward", &ZibQuestUI::ClaimReward);
     m.Operation("WatchAds", &ZibQuestUI::WatchAds);
     m.Operation("Close", &ZibQuestUI::Close);

@@ -12,12 +12,8 @@ constexpr float SAVE_INTERVAL = 2; // seconds
 } // namespace
 
 void ZibLocalNotificationTemplate::Describe(Members& m) {
-    m.Add("id", &ZibLocalNotificationTemplate::id);
-    m.Add("pictureAdded", &ZibLocalNotificationTemplate::pictureAdded);
-    m.Add("rewardCollected", &ZibLocalNotificationTemplate::rewardCollected);
-    m.Add("title", &ZibLocalNotificationTemplate::title);
-    m.Add("message", &ZibLocalNotificationTemplate::message);
-    m.Add("fireDate", &ZibLocalNotificationTemplate::fireDate);
+    ORBRUSH_MEMBERS(m, ZibLocalNotificationTemplate, id, pictureAdded, rewardCollected, title, message,
+                    fireDate);
 }
 
 void ZibLocalNotificationManager::ZibLocalNotificationData::Describe(Members& m) {

@@ -70,8 +70,7 @@ void HelpScreenUI::Show() {
 
 void HelpScreenUIContent::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("manager", &HelpScreenUIContent::manager).Required();
-    m.Add("scrollRect", &HelpScreenUIContent::scrollRect).Required();
+    ORBRUSH_REQUIRED(m, HelpScreenUIContent, manager, scrollRect);
     m.Operation("Close", &HelpScreenUIContent::Close);
 }
 

@@ -19,9 +19,7 @@ const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
 
 void HomeCanvas::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("menu", &HomeCanvas::menu).Required();
-    m.Add("bottomBar", &HomeCanvas::bottomBar).Required();
-    m.Add("loginMenu", &HomeCanvas::loginMenu).Required();
+    ORBRUSH_REQUIRED(m, HomeCanvas, menu, bottomBar, loginMenu);
     m.Operation("Play", &HomeCanvas::Play);
     m.Operation("WatchIntro", &HomeCanvas::WatchIntro);
 }

@@ -14,8 +14,7 @@ static const ComponentName<SetAnimationTrigger> SET_ANIMATION_TRIGGER("SetAnimat
 
 void SetAnimationTrigger::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("fromStartTrigger", &SetAnimationTrigger::fromStartTrigger);
-    m.Add("fromMapTrigger", &SetAnimationTrigger::fromMapTrigger);
+    ORBRUSH_MEMBERS(m, SetAnimationTrigger, fromStartTrigger, fromMapTrigger);
     m.Operation("AnimationEnded", &SetAnimationTrigger::AnimationEnded);
 }
 

@@ -21,10 +21,8 @@ const ComponentName<LanguageUIButton> LANGUAGE_UI_BUTTON("LanguageUIButton");
 
 void LanguageButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("displayText", &LanguageButton::displayText).Required();
-    m.Add("selectedText", &LanguageButton::selectedText).Required();
-    m.Add("btnNormalSprite", &LanguageButton::btnNormalSprite);
-    m.Add("btnSelectedSprite", &LanguageButton::btnSelectedSprite);
+    ORBRUSH_REQUIRED(m, LanguageButton, displayText, selectedText);
+    ORBRUSH_MEMBERS(m, LanguageButton, btnNormalSprite, btnSelectedSprite);
 }
 
 void LanguageButton::Set(const std::string& label, const std::string& code, bool isRTLCode,
@@ -63,9 +61,7 @@ void LanguageButton::OnClick() {
 
 void LanguageUIContent::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("buttonTemplate", &LanguageUIContent::buttonTemplate).Required();
-    m.Add("parent", &LanguageUIContent::parent).Required();
-    m.Add("scrollRect", &LanguageUIContent::scrollRect).Required();
+    ORBRUSH_REQUIRED(m, LanguageUIContent, buttonTemplate, parent, scrollRect);
     m.Operation("Close", &LanguageUIContent::Close);
 }
 

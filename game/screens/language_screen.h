@@ -8,8 +8,6 @@
 
 namespace orbrush {
 
-class Image;
-class PlaneTweener;
 class ScrollView;
 class ZibText;
 

@@ -11,8 +11,7 @@ static const ComponentName<PassGift> PASS_GIFT("PassGift");
 
 void PassGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("icon", &PassGift::icon).Required();
-    m.Add("count", &PassGift::count).Required();
+    ORBRUSH_REQUIRED(m, PassGift, icon, count);
 }
 
 void PassGift::Show(const GiftReward& gift) {

@@ -101,10 +101,7 @@ Ref<Object> PassPopUpsManager::ShowPassFinishPopup() {
 
 void PassPurchasePopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("priceText", &PassPurchasePopUp::priceText).Required();
-    m.Add("eventTimer", &PassPurchasePopUp::eventTimer).Required();
-    m.Add("splashIconRef", &PassPurchasePopUp::splashIconRef).Required();
-    m.Add("purchaseBtn", &PassPurchasePopUp::purchaseBtn).Required();
+    ORBRUSH_REQUIRED(m, PassPurchasePopUp, priceText, eventTimer, splashIconRef, purchaseBtn);
     m.Operation("PurchasePass", &PassPurchasePopUp::PurchasePass);
     m.Operation("OnCloseBtnClick", &PassPurchasePopUp::OnCloseBtnClick);
 }
@@ -180,8 +177,7 @@ void PassInfoPopup::OnGetGoldenPass() {
 
 void PassEndPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("bannerText", &PassEndPopup::bannerText).Required();
-    m.Add("m_PurchaseButton", &PassEndPopup::m_PurchaseButton).Required();
+    ORBRUSH_REQUIRED(m, PassEndPopup, bannerText, m_PurchaseButton);
     m.Operation("OnGetGoldenPass", &PassEndPopup::OnGetGoldenPass);
 }
 

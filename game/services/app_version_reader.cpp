@@ -68,8 +68,7 @@ const char* Word(bool value) {
 } // namespace
 
 void AppVersionReader::AppVersionInfo::Describe(Members& m) {
-    m.Add("MinimumVersionRequired", &AppVersionInfo::MinimumVersionRequired);
-    m.Add("LatestGameVersion", &AppVersionInfo::LatestGameVersion);
+    ORBRUSH_MEMBERS(m, AppVersionInfo, MinimumVersionRequired, LatestGameVersion);
 }
 
 std::string AppVersionReader::GetMyPlatform() {

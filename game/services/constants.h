@@ -3,8 +3,6 @@
 /// What many features share: the numbers of the scenes, and where the player is.
 namespace orbrush::Constants {
 
-constexpr float EPSILON = 0.001f;
-
 namespace Levels {
 constexpr int PRELOADER = 0;
 constexpr int UILOADER = 1;
@@ -16,7 +14,6 @@ constexpr int CHRISTMAS_MENU = 6;
 constexpr int MAP_WORLD = 7;
 constexpr int BONUS_WORLD_GAME = 7; // the same number
 constexpr int LOVE_TALE = 9;
-constexpr int LOVE_TALE_V2 = 10;
 constexpr int STORY = 96;
 
 bool IsMenu();
@@ -29,14 +26,6 @@ constexpr int MenuScene() {
 
 namespace RefreshConstants {
 constexpr int FIRECONFIG_REFRESH_AFTER = 2;
-constexpr int TOURNEY_REFRESH_AFTER = 4;
-constexpr int LINK_FRIEND_REFRESH_AFTER = 10;
-constexpr int DYNAMIC_LINK_CREATION = 15;
 } // namespace RefreshConstants
-
-namespace ShowAdReq {
-constexpr const char* SHOW_ADS = "RequestShowAds";
-constexpr const char* PURCHASE = "Purchase";
-} // namespace ShowAdReq
 
 } // namespace orbrush::Constants

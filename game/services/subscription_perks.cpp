@@ -5,16 +5,12 @@
 namespace orbrush {
 
 void FreeContinueCount::Describe(Members& m) {
-    m.Add("Count", &FreeContinueCount::Count);
-    m.Add("Day", &FreeContinueCount::Day);
+    ORBRUSH_MEMBERS(m, FreeContinueCount, Count, Day);
 }
 
 void SubscriptionPerks::Describe(Members& m) {
-    m.Add("FreeContinuesInfo", &SubscriptionPerks::FreeContinuesInfo);
-    m.Add("continuesDate", &SubscriptionPerks::continuesDate);
-    m.Add("NextRewardAvailableTime", &SubscriptionPerks::NextRewardAvailableTime);
-    m.Add("NewTasksAvailableTime", &SubscriptionPerks::NewTasksAvailableTime);
-    m.Add("RewardedDays", &SubscriptionPerks::RewardedDays);
+    ORBRUSH_MEMBERS(m, SubscriptionPerks, FreeContinuesInfo, continuesDate, NextRewardAvailableTime,
+                    NewTasksAvailableTime, RewardedDays);
 }
 
 void SubscriptionServerObject::Describe(Members& m) {

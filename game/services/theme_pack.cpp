@@ -7,13 +7,8 @@
 namespace orbrush {
 
 void ThemePack::Describe(Members& m) {
-    m.Add("BillingId", &ThemePack::BillingId);
-    m.Add("CurrentPack", &ThemePack::CurrentPack);
-    m.Add("NotPurchasedCount", &ThemePack::NotPurchasedCount);
-    m.Add("purchased", &ThemePack::purchased);
-    m.Add("EndTime", &ThemePack::EndTime);
-    m.Add("NextThemePackTime", &ThemePack::NextThemePackTime);
-    m.Add("themecode", &ThemePack::themecode);
+    ORBRUSH_MEMBERS(m, ThemePack, BillingId, CurrentPack, NotPurchasedCount, purchased, EndTime,
+                    NextThemePackTime, themecode);
 }
 
 ThemePack::ThemePack(int step, int variant, int notPurchased, int days, ThemeCode season)

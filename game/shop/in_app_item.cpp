@@ -21,13 +21,8 @@ static const ComponentName<InAppItem> IN_APP_ITEM("InAppItem");
 void InAppItem::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("productId", &InAppItem::productId);
-    m.Add("price", &InAppItem::price).Required();
-    m.Add("count", &InAppItem::count).Required();
-    m.Add("icon", &InAppItem::icon).Required();
-    m.Add("preSaleCount", &InAppItem::preSaleCount);
-    m.Add("hangerDiscount", &InAppItem::hangerDiscount);
-    m.Add("title", &InAppItem::title);
-    m.Add("boosters", &InAppItem::boosters);
+    ORBRUSH_REQUIRED(m, InAppItem, price, count, icon);
+    ORBRUSH_MEMBERS(m, InAppItem, preSaleCount, hangerDiscount, title, boosters);
 }
 
 void InAppItem::OnEnabled() {

@@ -65,8 +65,7 @@ void MapOffersOfShop::Join() {
 void IAPProductAdButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
     m.Add("productToShow", &IAPProductAdButton::productToShow);
-    m.Add("state", &IAPProductAdButton::state).Required();
-    m.Add("spawner", &IAPProductAdButton::spawner).Required();
+    ORBRUSH_REQUIRED(m, IAPProductAdButton, state, spawner);
 }
 
 bool IAPProductAdButton::IsUnlocked() {

@@ -28,17 +28,10 @@ struct OpenShop {
 
 void ShopUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &ShopUI::myTweener).Required();
-    m.Add("scrollrect", &ShopUI::scrollrect).Required();
-    m.Add("closeButton", &ShopUI::closeButton).Required();
-    m.Add("roomForTabs", &ShopUI::roomForTabs).Required();
+    ORBRUSH_REQUIRED(m, ShopUI, myTweener, scrollrect, closeButton, roomForTabs);
     m.Add("coinDestination", &ShopUI::coinDestination);
-    m.Add("specialPack", &ShopUI::specialPack).Required();
-    m.Add("themePackPArent", &ShopUI::themePackPArent).Required();
-    m.Add("vipPackParent", &ShopUI::vipPackParent).Required();
-    m.Add("christmasLook", &ShopUI::christmasLook).Required();
-    m.Add("showMore", &ShopUI::showMore).Required();
-    m.Add("saleCountdown", &ShopUI::saleCountdown).Required();
+    ORBRUSH_REQUIRED(m, ShopUI, specialPack, themePackPArent, vipPackParent, christmasLook, showMore,
+                     saleCountdown);
     m.Operation("Leave", &ShopUI::Leave);
 }
 

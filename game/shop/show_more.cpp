@@ -15,10 +15,8 @@ const ComponentName<ShopShowMoreButton> SHOW_MORE_BUTTON("ShopShowMoreButton");
 
 void ShopShowMorePacksItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("vipPack", &ShopShowMorePacksItem::vipPack);
-    m.Add("adPack", &ShopShowMorePacksItem::adPack);
-    m.Add("itemsToActiveOnStart", &ShopShowMorePacksItem::itemsToActiveOnStart).Required();
-    m.Add("itemsToActiveOnShowMore", &ShopShowMorePacksItem::itemsToActiveOnShowMore).Required();
+    ORBRUSH_MEMBERS(m, ShopShowMorePacksItem, vipPack, adPack);
+    ORBRUSH_REQUIRED(m, ShopShowMorePacksItem, itemsToActiveOnStart, itemsToActiveOnShowMore);
     m.Operation("OnShowMore", &ShopShowMorePacksItem::OnShowMore);
 }
 

@@ -38,13 +38,7 @@ std::string TitleOf(const std::string& productId) {
 
 void StoreSheet::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &StoreSheet::tweener).Required();
-    m.Add("shade", &StoreSheet::shade).Required();
-    m.Add("picture", &StoreSheet::picture).Required();
-    m.Add("title", &StoreSheet::title).Required();
-    m.Add("price", &StoreSheet::price).Required();
-    m.Add("weekly", &StoreSheet::weekly).Required();
-    m.Add("payments", &StoreSheet::payments).Required();
+    ORBRUSH_REQUIRED(m, StoreSheet, tweener, shade, picture, title, price, weekly, payments);
     m.Operation("Confirm", &StoreSheet::Confirm);
     m.Operation("Cancel", &StoreSheet::Cancel);
 }

@@ -12,8 +12,7 @@ static const ComponentName<SetItemPosition> SET_ITEM_POSITION("SetItemPosition")
 
 void SetItemPosition::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("packs", &SetItemPosition::packs).Required();
-    m.Add("frame", &SetItemPosition::frame).Required();
+    ORBRUSH_REQUIRED(m, SetItemPosition, packs, frame);
 }
 
 void SetItemPosition::OnStarted() {

@@ -10,9 +10,7 @@ const ComponentName<RateMeButton> RATE_ME("RateMeButton");
 
 void RateMeButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("destroyIfRated", &RateMeButton::destroyIfRated);
-    m.Add("backupObjOnDestroy", &RateMeButton::backupObjOnDestroy);
-    m.Add("showNativePopup", &RateMeButton::showNativePopup);
+    ORBRUSH_MEMBERS(m, RateMeButton, destroyIfRated, backupObjOnDestroy, showNativePopup);
 }
 
 void RateMeButton::OnCreated() {

@@ -21,9 +21,7 @@ const std::vector<std::string> CHEERS = {"Win", "Happy rescued", "Happy"};
 
 void CharactersUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("figure", &CharactersUI::figure).Required();
-    m.Add("entrance", &CharactersUI::entrance).Required();
-    m.Add("stranger", &CharactersUI::stranger).Required();
+    ORBRUSH_REQUIRED(m, CharactersUI, figure, entrance, stranger);
     m.Add("lockedLook", &CharactersUI::lockedLook);
     m.Operation("Cheer", &CharactersUI::Cheer);
 }

@@ -20,10 +20,7 @@ constexpr float STRIP = 2; // the wave is drawn in strips so broad
 
 void FillingFigure::Describe(Members& m) {
     Graphic::Describe(m);
-    m.Add("sprite", &FillingFigure::sprite);
-    m.Add("fill", &FillingFigure::fill);
-    m.Add("dark", &FillingFigure::dark);
-    m.Add("foam", &FillingFigure::foam);
+    ORBRUSH_MEMBERS(m, FillingFigure, sprite, fill, dark, foam);
 }
 
 void FillingFigure::OnStep() {

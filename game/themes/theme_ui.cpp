@@ -36,18 +36,10 @@ bool IsChosen(const ThemeItem& item) {
 
 void ThemeUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("themePlane", &ThemeUI::themePlane).Required();
-    m.Add("nameText", &ThemeUI::nameText).Required();
-    m.Add("lockDesc", &ThemeUI::lockDesc).Required();
-    m.Add("lockedImg", &ThemeUI::lockedImg).Required();
+    ORBRUSH_REQUIRED(m, ThemeUI, themePlane, nameText, lockDesc, lockedImg);
     m.Add("unlockFillCurve", &ThemeUI::unlockFillCurve);
-    m.Add("lockObj", &ThemeUI::lockObj).Required();
-    m.Add("selectObj", &ThemeUI::selectObj).Required();
-    m.Add("selectedObj", &ThemeUI::selectedObj).Required();
-    m.Add("podium", &ThemeUI::podium).Required();
-    m.Add("randomChar", &ThemeUI::randomChar).Required();
-    m.Add("totalStarButton", &ThemeUI::totalStarButton).Required();
-    m.Add("tabButtons", &ThemeUI::tabButtons).Required();
+    ORBRUSH_REQUIRED(m, ThemeUI, lockObj, selectObj, selectedObj, podium, randomChar, totalStarButton,
+                     tabButtons);
     m.Operation("Next", &ThemeUI::Next);
     m.Operation("Prev", &ThemeUI::Prev);
     m.Operation("SelectClicked", &ThemeUI::SelectClicked);
@@ -153,9 +145,7 @@ void ThemeUI::SelectClicked() {
 
 void TabButton::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &TabButton::me);
-    m.Add("selected", &TabButton::selected);
-    m.Add("unselected", &TabButton::unselected);
+    ORBRUSH_MEMBERS(m, TabButton, me, selected, unselected);
     m.Add("title", &TabButton::title).Required();
 }
 

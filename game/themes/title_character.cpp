@@ -9,10 +9,8 @@ static const ComponentName<TitleCharacterAnimHandler> TITLE_CHARACTER("TitleChar
 
 void TitleCharacterAnimHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("character", &TitleCharacterAnimHandler::character).Required();
-    m.Add("animator", &TitleCharacterAnimHandler::animator).Required();
-    m.Add("enableTime", &TitleCharacterAnimHandler::enableTime);
-    m.Add("waitingTimeForActionAnim", &TitleCharacterAnimHandler::waitingTimeForActionAnim);
+    ORBRUSH_REQUIRED(m, TitleCharacterAnimHandler, character, animator);
+    ORBRUSH_MEMBERS(m, TitleCharacterAnimHandler, enableTime, waitingTimeForActionAnim);
 }
 
 Routine TitleCharacterAnimHandler::Visit() {

@@ -11,11 +11,7 @@ static const ComponentName<ToggleThemeObject> TOGGLE_THEME_OBJECT("ToggleThemeOb
 
 void ToggleThemeObject::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("theme", &ToggleThemeObject::theme);
-    m.Add("enableObj", &ToggleThemeObject::enableObj);
-    m.Add("disableObj", &ToggleThemeObject::disableObj);
-    m.Add("objectToGenereate", &ToggleThemeObject::objectToGenereate);
-    m.Add("parent", &ToggleThemeObject::parent);
+    ORBRUSH_MEMBERS(m, ToggleThemeObject, theme, enableObj, disableObj, objectToGenereate, parent);
 }
 
 void ToggleThemeObject::OnCreated() {

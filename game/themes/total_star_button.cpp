@@ -14,9 +14,7 @@ static const ComponentName<TotalStarButton> TOTAL_STAR_BUTTON("TotalStarButton")
 
 void TotalStarButton::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("progressBar", &TotalStarButton::progressBar).Required();
-    m.Add("tweenMe", &TotalStarButton::tweenMe).Required();
-    m.Add("starTxt", &TotalStarButton::starTxt).Required();
+    ORBRUSH_REQUIRED(m, TotalStarButton, progressBar, tweenMe, starTxt);
 }
 
 int TotalStarButton::TotalLevels() {

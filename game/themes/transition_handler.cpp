@@ -11,12 +11,8 @@ static const ComponentName<TransitionHandler> TRANSITION_HANDLER("TransitionHand
 
 void TransitionHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("flakes", &TransitionHandler::flakes).Required();
-    m.Add("regularNames", &TransitionHandler::regularNames).Required();
-    m.Add("christmasNames", &TransitionHandler::christmasNames).Required();
-    m.Add("valenTinesNames", &TransitionHandler::valenTinesNames).Required();
-    m.Add("easterNames", &TransitionHandler::easterNames).Required();
-    m.Add("halloweenNames", &TransitionHandler::halloweenNames).Required();
+    ORBRUSH_REQUIRED(m, TransitionHandler, flakes, regularNames, christmasNames, valenTinesNames, easterNames,
+                     halloweenNames);
 }
 
 void TransitionHandler::OnStarted() {

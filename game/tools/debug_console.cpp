@@ -16,8 +16,7 @@ void DebugConsole::Describe(Members& m) {
     Component::Describe(m);
     m.Add("openConsoleButton", &DebugConsole::openConsoleButton).Required();
     m.Add("window", &DebugConsole::window);
-    m.Add("debugToast", &DebugConsole::debugToast).Required();
-    m.Add("toastText", &DebugConsole::toastText).Required();
+    ORBRUSH_REQUIRED(m, DebugConsole, debugToast, toastText);
     m.Operation("ShowDebugWindow", &DebugConsole::ShowDebugWindow);
     m.Operation("CloseDebugWindow", &DebugConsole::CloseDebugWindow);
     m.Operation("CloseAllDebugOption", &DebugConsole::CloseAllDebugOption);

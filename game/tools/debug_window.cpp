@@ -64,10 +64,7 @@ void AddChoice(Object& place, const char* look, const std::string& name, std::fu
 
 void DebugWindow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("build", &DebugWindow::build).Required();
-    m.Add("tabs", &DebugWindow::tabs).Required();
-    m.Add("groups", &DebugWindow::groups).Required();
-    m.Add("list", &DebugWindow::list).Required();
+    ORBRUSH_REQUIRED(m, DebugWindow, build, tabs, groups, list);
     m.Operation("Close", &DebugWindow::Close);
 }
 

@@ -15,9 +15,7 @@ static const ComponentName<LogConsole> LOG_CONSOLE("LogConsole");
 
 void LogConsole::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("window", &LogConsole::window).Required();
-    m.Add("text", &LogConsole::text).Required();
-    m.Add("list", &LogConsole::list).Required();
+    ORBRUSH_REQUIRED(m, LogConsole, window, text, list);
     m.Operation("Open", &LogConsole::Open);
     m.Operation("Close", &LogConsole::Close);
 }

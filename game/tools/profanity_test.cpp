@@ -34,8 +34,7 @@ std::string Joined(const std::vector<std::string>& words) {
 
 void ProfanityTest::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("DescriptionInputField", &ProfanityTest::DescriptionInputField).Required();
-    m.Add("found", &ProfanityTest::found).Required();
+    ORBRUSH_REQUIRED(m, ProfanityTest, DescriptionInputField, found);
     m.Operation("CheckProfaneWordsFromDescription", &ProfanityTest::CheckProfaneWordsFromDescription);
     m.Operation("CensorProfaneWordsFromDescription", &ProfanityTest::CensorProfaneWordsFromDescription);
     m.Operation("Close", &ProfanityTest::Close);

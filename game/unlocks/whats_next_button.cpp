@@ -54,8 +54,7 @@ bool BringsSomething(int level) {
 void WhatsNextButton::Describe(Members& members) {
     CancelAutoPlayButton::Describe(members);
     members.Add("icon", &WhatsNextButton::icon).Required();
-    members.Add("state", &WhatsNextButton::state);
-    members.Add("isFloatingButton", &WhatsNextButton::isFloatingButton);
+    ORBRUSH_MEMBERS(members, WhatsNextButton, state, isFloatingButton);
 }
 
 void WhatsNextButton::JoinMap() {

@@ -26,13 +26,8 @@ void Report(const char* result) {
 
 void SubscriptionFreeRewardsPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boosterIcon", &SubscriptionFreeRewardsPopUp::boosterIcon).Required();
-    m.Add("coinsTxt", &SubscriptionFreeRewardsPopUp::coinsTxt).Required();
-    m.Add("boosterTxt", &SubscriptionFreeRewardsPopUp::boosterTxt).Required();
-    m.Add("diceRollTicketTxt", &SubscriptionFreeRewardsPopUp::diceRollTicketTxt).Required();
-    m.Add("coin", &SubscriptionFreeRewardsPopUp::coin).Required();
-    m.Add("booster", &SubscriptionFreeRewardsPopUp::booster).Required();
-    m.Add("diceRollTicket", &SubscriptionFreeRewardsPopUp::diceRollTicket).Required();
+    ORBRUSH_REQUIRED(m, SubscriptionFreeRewardsPopUp, boosterIcon, coinsTxt, boosterTxt, diceRollTicketTxt,
+                     coin, booster, diceRollTicket);
     m.Operation("CollectRewards", &SubscriptionFreeRewardsPopUp::CollectRewards);
 }
 

@@ -17,10 +17,8 @@ static const ComponentName<SubscriptionBuyPopUp> BUY_POP_UP("SubscriptionBuyPopU
 
 void SubscriptionBuyPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("goldenPlanPriceTxt", &SubscriptionBuyPopUp::goldenPlanPriceTxt).Required();
-    m.Add("goldenPlanBuyBtn", &SubscriptionBuyPopUp::goldenPlanBuyBtn).Required();
-    m.Add("goldenPlanActivatedBtn", &SubscriptionBuyPopUp::goldenPlanActivatedBtn).Required();
-    m.Add("items", &SubscriptionBuyPopUp::items).Required();
+    ORBRUSH_REQUIRED(m, SubscriptionBuyPopUp, goldenPlanPriceTxt, goldenPlanBuyBtn, goldenPlanActivatedBtn,
+                     items);
     m.Operation("BuyGoldenPlan", &SubscriptionBuyPopUp::BuyGoldenPlan);
     m.Operation("ShowSubscriptionHelpPopUp", &SubscriptionBuyPopUp::ShowSubscriptionHelpPopUp);
     m.Operation("ClosePopUp", &SubscriptionBuyPopUp::ClosePopUp);

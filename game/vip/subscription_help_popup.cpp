@@ -37,8 +37,7 @@ void Cancel() {
 
 void SubscriptionHelpPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("costTxt", &SubscriptionHelpPopUp::costTxt).Required();
-    m.Add("cancelButton", &SubscriptionHelpPopUp::cancelButton).Required();
+    ORBRUSH_REQUIRED(m, SubscriptionHelpPopUp, costTxt, cancelButton);
     m.Operation("Close", &SubscriptionHelpPopUp::Close);
     m.Operation("CancelSubscription", &SubscriptionHelpPopUp::CancelSubscription);
 }

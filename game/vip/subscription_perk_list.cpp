@@ -16,11 +16,7 @@ EnumNames NamesOf(SubscriptionUIIconPos) {
 }
 
 void SubscriptionUIRewardData::Describe(Members& m) {
-    m.Add("RewardName", &SubscriptionUIRewardData::RewardName);
-    m.Add("pos", &SubscriptionUIRewardData::pos);
-    m.Add("descID", &SubscriptionUIRewardData::descID);
-    m.Add("infoID", &SubscriptionUIRewardData::infoID);
-    m.Add("iconTemplate", &SubscriptionUIRewardData::iconTemplate);
+    ORBRUSH_MEMBERS(m, SubscriptionUIRewardData, RewardName, pos, descID, infoID, iconTemplate);
 }
 
 void SubscritionUIData::Describe(Members& m) {
@@ -44,8 +40,7 @@ const std::vector<SubscriptionUIRewardData>& SubscritionUIData::GetItems() {
 
 void SubscriptionUIRewardItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("imageParent", &SubscriptionUIRewardItem::imageParent).Required();
-    m.Add("textDesc", &SubscriptionUIRewardItem::textDesc).Required();
+    ORBRUSH_REQUIRED(m, SubscriptionUIRewardItem, imageParent, textDesc);
 }
 
 void SubscriptionUIRewardItem::Show(const SubscriptionUIRewardData& perk) {

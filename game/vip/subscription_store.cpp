@@ -13,8 +13,7 @@ static const ComponentName<SubscriptionStore> SUBSCRIPTION_STORE("SubscriptionSt
 
 void SubscriptionStore::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("goBecomeVIP", &SubscriptionStore::goBecomeVIP).Required();
-    m.Add("goSubscribed", &SubscriptionStore::goSubscribed).Required();
+    ORBRUSH_REQUIRED(m, SubscriptionStore, goBecomeVIP, goSubscribed);
     m.Add("price", &SubscriptionStore::price);
     m.Operation("BuyVIPAccess", &SubscriptionStore::BuyVIPAccess);
 }

@@ -105,11 +105,7 @@ void SpinWheelButton::OnClick() {
 
 void SpinWhellSpecialRewardItem::Describe(Members& m) {
     MapEventButton::Describe(m);
-    m.Add("card", &SpinWhellSpecialRewardItem::card).Required();
-    m.Add("nextSpinTimer", &SpinWhellSpecialRewardItem::nextSpinTimer).Required();
-    m.Add("spinwheelButton", &SpinWhellSpecialRewardItem::spinwheelButton).Required();
-    m.Add("coinImg", &SpinWhellSpecialRewardItem::coinImg).Required();
-    m.Add("price", &SpinWhellSpecialRewardItem::price).Required();
+    ORBRUSH_REQUIRED(m, SpinWhellSpecialRewardItem, card, nextSpinTimer, spinwheelButton, coinImg, price);
 }
 
 void SpinWhellSpecialRewardItem::OnStarted() {

@@ -36,14 +36,10 @@ void ListJackpot(const std::vector<GiftReward>& gifts, const ObjectTemplate& row
 
 void SpinWheelUI::Describe(Members& m) {
     WheelScreen::Describe(m);
-    m.Add("buySpinButton", &SpinWheelUI::buySpinButton).Required();
-    m.Add("nextFreeSpinText", &SpinWheelUI::nextFreeSpinText).Required();
-    m.Add("buySpinPrice", &SpinWheelUI::buySpinPrice).Required();
-    m.Add("redBuySpinPrice", &SpinWheelUI::redBuySpinPrice).Required();
-    m.Add("coinUIObj", &SpinWheelUI::coinUIObj).Required();
+    ORBRUSH_REQUIRED(m, SpinWheelUI, buySpinButton, nextFreeSpinText, buySpinPrice, redBuySpinPrice,
+                     coinUIObj);
     m.Add("jackpotReward", &SpinWheelUI::jackpotReward);
-    m.Add("jackpotRewardParent", &SpinWheelUI::jackpotRewardParent).Required();
-    m.Add("animator", &SpinWheelUI::animator).Required();
+    ORBRUSH_REQUIRED(m, SpinWheelUI, jackpotRewardParent, animator);
     m.Operation("BuySpinClicked", &SpinWheelUI::BuySpinClicked);
     m.Operation("CloseSpinWheel", &SpinWheelUI::CloseSpinWheel);
 }

@@ -36,17 +36,10 @@ struct ShownWheel {
 
 void SpinWheelUIPremium::Describe(Members& m) {
     WheelScreen::Describe(m);
-    m.Add("buttonAdSpin", &SpinWheelUIPremium::buttonAdSpin).Required();
-    m.Add("buttonPurchaseButton", &SpinWheelUIPremium::buttonPurchaseButton).Required();
-    m.Add("priceText", &SpinWheelUIPremium::priceText).Required();
-    m.Add("adsCounter", &SpinWheelUIPremium::adsCounter).Required();
-    m.Add("timerObject", &SpinWheelUIPremium::timerObject).Required();
-    m.Add("timerText", &SpinWheelUIPremium::timerText).Required();
-    m.Add("titleText", &SpinWheelUIPremium::titleText).Required();
-    m.Add("specialRewardPoint", &SpinWheelUIPremium::specialRewardPoint).Required();
+    ORBRUSH_REQUIRED(m, SpinWheelUIPremium, buttonAdSpin, buttonPurchaseButton, priceText, adsCounter,
+                     timerObject, timerText, titleText, specialRewardPoint);
     m.Add("jackpotReward", &SpinWheelUIPremium::jackpotReward);
-    m.Add("jackpotRewardParent", &SpinWheelUIPremium::jackpotRewardParent).Required();
-    m.Add("animator", &SpinWheelUIPremium::animator).Required();
+    ORBRUSH_REQUIRED(m, SpinWheelUIPremium, jackpotRewardParent, animator);
     m.Operation("BuySpinClicked", &SpinWheelUIPremium::BuySpinClicked);
     m.Operation("OnWatchAdClicked", &SpinWheelUIPremium::OnWatchAdClicked);
     m.Operation("CloseSpinWheel", &SpinWheelUIPremium::CloseSpinWheel);

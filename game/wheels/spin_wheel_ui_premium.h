@@ -7,7 +7,6 @@
 namespace orbrush {
 
 class Animator;
-class Image;
 class ZibText;
 
 /// The wheel with the larger prizes. Its spin is bought with money, or earned by three videos; then it turns

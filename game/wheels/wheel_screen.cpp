@@ -18,11 +18,7 @@ constexpr float LOOK = 0.9f; // seconds, at where the wheel stands
 
 void WheelScreen::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("wheel", &WheelScreen::wheel).Required();
-    m.Add("face", &WheelScreen::face).Required();
-    m.Add("close", &WheelScreen::close).Required();
-    m.Add("spinButton", &WheelScreen::spinButton).Required();
-    m.Add("spinUITween", &WheelScreen::spinUITween).Required();
+    ORBRUSH_REQUIRED(m, WheelScreen, wheel, face, close, spinButton, spinUITween);
 }
 
 void WheelScreen::SetSpinning(bool on) {

@@ -9,7 +9,6 @@
 namespace orbrush {
 
 class LuckyWheel;
-class ObjectTemplate;
 class PlaneTweener;
 class WheelFace;
 class ZibButtonInteractable;

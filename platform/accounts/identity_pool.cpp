@@ -14,10 +14,7 @@ struct Reply : ServiceAnswer {
     std::string IdentityId, AccessKeyId, SecretAccessKey, SessionToken;
     static void Describe(Members& m) {
         ServiceAnswer::Describe(m);
-        m.Add("IdentityId", &Reply::IdentityId);
-        m.Add("AccessKeyId", &Reply::AccessKeyId);
-        m.Add("SecretAccessKey", &Reply::SecretAccessKey);
-        m.Add("SessionToken", &Reply::SessionToken);
+        ORBRUSH_MEMBERS(m, Reply, IdentityId, AccessKeyId, SecretAccessKey, SessionToken);
     }
 };
 

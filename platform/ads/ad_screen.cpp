@@ -33,15 +33,8 @@ AdScreen::AdScreen() : music(*App().sound) {}
 
 void AdScreen::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("eye", &AdScreen::eye).Required();
-    m.Add("design", &AdScreen::design).Required();
-    m.Add("closeButton", &AdScreen::closeButton).Required();
-    m.Add("countdown", &AdScreen::countdown).Required();
-    m.Add("ring", &AdScreen::ring).Required();
-    m.Add("seconds", &AdScreen::seconds).Required();
-    m.Add("rewardWaits", &AdScreen::rewardWaits).Required();
-    m.Add("rewardIsThere", &AdScreen::rewardIsThere).Required();
-    m.Add("goOn", &AdScreen::goOn).Required();
+    ORBRUSH_REQUIRED(m, AdScreen, eye, design, closeButton, countdown, ring, seconds, rewardWaits,
+                     rewardIsThere, goOn);
     m.Operation("Close", &AdScreen::Close);
 }
 

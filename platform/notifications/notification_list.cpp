@@ -12,22 +12,11 @@
 namespace orbrush {
 
 void Notification::Describe(Members& m) {
-    m.Add("id", &Notification::id);
-    m.Add("title", &Notification::title);
-    m.Add("text", &Notification::text);
-    m.Add("smallIcon", &Notification::smallIcon);
-    m.Add("largeIcon", &Notification::largeIcon);
-    m.Add("fireTime", &Notification::fireTime);
-    m.Add("channel", &Notification::channel);
-    m.Add("shownAs", &Notification::shownAs);
+    ORBRUSH_MEMBERS(m, Notification, id, title, text, smallIcon, largeIcon, fireTime, channel, shownAs);
 }
 
 void NotificationList::Describe(Members& m) {
-    m.Add("lastId", &NotificationList::lastId);
-    m.Add("opened", &NotificationList::opened);
-    m.Add("clockIsAhead", &NotificationList::clockIsAhead);
-    m.Add("shownBy", &NotificationList::shownBy);
-    m.Add("all", &NotificationList::all);
+    ORBRUSH_MEMBERS(m, NotificationList, lastId, opened, clockIsAhead, shownBy, all);
 }
 
 Notification* NotificationList::Find(int id) {

@@ -28,12 +28,7 @@ struct FriendsReply : ServiceAnswer {
         std::string Id, Name, FirstName, LastName;
         int Face = 0, MaxLevel = 0;
         static void Describe(Members& m) {
-            m.Add("Id", &Friend::Id);
-            m.Add("Name", &Friend::Name);
-            m.Add("FirstName", &Friend::FirstName);
-            m.Add("LastName", &Friend::LastName);
-            m.Add("Face", &Friend::Face);
-            m.Add("MaxLevel", &Friend::MaxLevel);
+            ORBRUSH_MEMBERS(m, Friend, Id, Name, FirstName, LastName, Face, MaxLevel);
         }
     };
     std::vector<Friend> Friends;
@@ -50,14 +45,11 @@ void Later(std::function<void()> call) {
 } // namespace
 
 void SocialToken::Describe(Members& m) {
-    m.Add("UserId", &SocialToken::UserId);
-    m.Add("TokenString", &SocialToken::TokenString);
-    m.Add("Permissions", &SocialToken::Permissions);
+    ORBRUSH_MEMBERS(m, SocialToken, UserId, TokenString, Permissions);
 }
 
 void SocialNetwork::Member::Describe(Members& m) {
-    m.Add("user", &Member::user);
-    m.Add("token", &Member::token);
+    ORBRUSH_MEMBERS(m, Member, user, token);
 }
 
 SocialNetwork::SocialNetwork() {

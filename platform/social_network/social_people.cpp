@@ -22,9 +22,7 @@ void SocialUserList::Describe(Members& m) {
 }
 
 void SocialPeople::Person::Describe(Members& m) {
-    m.Add("firstName", &Person::firstName);
-    m.Add("lastName", &Person::lastName);
-    m.Add("face", &Person::face);
+    ORBRUSH_MEMBERS(m, Person, firstName, lastName, face);
 }
 
 void SocialPeople::File::Describe(Members& m) {

@@ -38,23 +38,15 @@ std::optional<StoreBooks> ReadBooks(const std::string& file) {
 } // namespace
 
 void StoreOrder::Describe(Members& m) {
-    m.Add("id", &StoreOrder::id);
-    m.Add("sku", &StoreOrder::sku);
-    m.Add("ordered", &StoreOrder::ordered);
-    m.Add("settles", &StoreOrder::settles);
-    m.Add("isPaid", &StoreOrder::isPaid);
-    m.Add("isFinished", &StoreOrder::isFinished);
+    ORBRUSH_MEMBERS(m, StoreOrder, id, sku, ordered, settles, isPaid, isFinished);
 }
 
 void StoreSubscription::Describe(Members& m) {
-    m.Add("start", &StoreSubscription::start);
-    m.Add("expiry", &StoreSubscription::expiry);
-    m.Add("cancelled", &StoreSubscription::cancelled);
+    ORBRUSH_MEMBERS(m, StoreSubscription, start, expiry, cancelled);
 }
 
 void StoreBooks::Describe(Members& m) {
-    m.Add("orders", &StoreBooks::orders);
-    m.Add("subscriptions", &StoreBooks::subscriptions);
+    ORBRUSH_MEMBERS(m, StoreBooks, orders, subscriptions);
 }
 
 StoreOrder* StoreBooks::Find(const std::string& orderId) {

@@ -49,9 +49,7 @@ void Write(const std::filesystem::path& file, const std::string& text) {
 } // namespace
 
 void sheetLocalization::Settings::Describe(Members& m) {
-    m.Add("service", &Settings::service);
-    m.Add("gameNames", &Settings::gameNames);
-    m.Add("game", &Settings::game);
+    ORBRUSH_MEMBERS(m, Settings, service, gameNames, game);
 }
 
 sheetLocalization::sheetLocalization(Settings settings, std::string texts, std::string output,

@@ -8,8 +8,6 @@
 #include "engine/object/component_type.h"
 #include "engine/reflect/resource_name.h"
 
-#include <algorithm>
-
 namespace orbrush {
 namespace {
 
@@ -40,8 +38,7 @@ static const ResourceName ANIMATOR_NAME("animator", [](const std::string& name) 
 void Animator::Describe(Members& members) {
     Component::Describe(members);
     members.Add("states", &Animator::states).type = &ANIMATOR_NAME;
-    members.Add("speed", &Animator::speed);
-    members.Add("realTime", &Animator::realTime);
+    ORBRUSH_MEMBERS(members, Animator, speed, realTime);
     members.Operation("Play", &Animator::PlayState);
     members.Operation("SetTrigger", &Animator::PullTrigger);
     members.Operation("Rebind", &Animator::Rebind);

@@ -21,9 +21,7 @@ static const ResourceName CLIP_NAME("clip", [](const std::string& name) {
 void ClipPlayer::Describe(Members& members) {
     Component::Describe(members);
     members.Add("clip", &ClipPlayer::clip).type = &CLIP_NAME;
-    members.Add("playWhenShown", &ClipPlayer::playWhenShown);
-    members.Add("speed", &ClipPlayer::speed);
-    members.Add("realTime", &ClipPlayer::realTime);
+    ORBRUSH_MEMBERS(members, ClipPlayer, playWhenShown, speed, realTime);
     members.Operation("Play", &ClipPlayer::PlayOther);
     members.Operation("Stop", &ClipPlayer::Stop);
 }

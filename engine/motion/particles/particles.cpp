@@ -26,41 +26,10 @@ std::vector<IntegerType::Name> NamesOf(WhenDone) {
 
 void Particles::Describe(Members& members) {
     Graphic::Describe(members);
-    members.Add("duration", &Particles::duration);
-    members.Add("loop", &Particles::loop);
-    members.Add("delay", &Particles::delay);
-    members.Add("rate", &Particles::rate);
-    members.Add("bursts", &Particles::bursts);
-    members.Add("maxCount", &Particles::maxCount);
-    members.Add("playWhenShown", &Particles::playWhenShown);
-    members.Add("prewarm", &Particles::prewarm);
-    members.Add("realTime", &Particles::realTime);
-    members.Add("whenDone", &Particles::whenDone);
-    members.Add("sprites", &Particles::sprites);
-    members.Add("framesOverLife", &Particles::framesOverLife);
-    members.Add("shape", &Particles::shape);
-    members.Add("offset", &Particles::offset);
-    members.Add("area", &Particles::area);
-    members.Add("life", &Particles::life);
-    members.Add("speed", &Particles::speed);
-    members.Add("size", &Particles::size);
-    members.Add("angle", &Particles::angle);
-    members.Add("spin", &Particles::spin);
-    members.Add("direction", &Particles::direction);
-    members.Add("spread", &Particles::spread);
-    members.Add("outwards", &Particles::outwards);
-    members.Add("startColors", &Particles::startColors);
-    members.Add("inWorld", &Particles::inWorld);
-    members.Add("gravity", &Particles::gravity);
-    members.Add("drag", &Particles::drag);
-    members.Add("velocityX", &Particles::velocityX);
-    members.Add("velocityY", &Particles::velocityY);
-    members.Add("velocityScale", &Particles::velocityScale);
-    members.Add("sizeOverLife", &Particles::sizeOverLife);
-    members.Add("colorOverLife", &Particles::colorOverLife);
-    members.Add("flutter", &Particles::flutter);
-    members.Add("facesFlight", &Particles::facesFlight);
-    members.Add("snap", &Particles::snap);
+    ORBRUSH_MEMBERS(members, Particles, duration, loop, delay, rate, bursts, maxCount, playWhenShown, prewarm,
+                    realTime, whenDone, sprites, framesOverLife, shape, offset, area, life, speed, size,
+                    angle, spin, direction, spread, outwards, startColors, inWorld, gravity, drag, velocityX,
+                    velocityY, velocityScale, sizeOverLife, colorOverLife, flutter, facesFlight, snap);
     members.Operation("Play", &Particles::Play);
     members.Operation("Stop", &Particles::Stop);
 }

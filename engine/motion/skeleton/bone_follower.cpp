@@ -10,10 +10,7 @@ const ComponentName<BoneFollower> BONE_FOLLOWER("BoneFollower");
 
 void BoneFollower::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("skeleton", &BoneFollower::skeleton);
-    members.Add("bone", &BoneFollower::bone);
-    members.Add("offset", &BoneFollower::offset);
-    members.Add("turns", &BoneFollower::turns);
+    ORBRUSH_MEMBERS(members, BoneFollower, skeleton, bone, offset, turns);
 }
 
 void BoneFollower::OnLateStep() {

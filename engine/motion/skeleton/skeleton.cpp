@@ -59,11 +59,7 @@ static const ResourceName FIGURE_NAME("figure", [](const std::string& name) {
 void Skeleton::Describe(Members& members) {
     Graphic::Describe(members);
     members.Add("figure", &Skeleton::figure).type = &FIGURE_NAME;
-    members.Add("animation", &Skeleton::animation);
-    members.Add("loop", &Skeleton::loop);
-    members.Add("timeScale", &Skeleton::timeScale);
-    members.Add("realTime", &Skeleton::realTime);
-    members.Add("mixTime", &Skeleton::mixTime);
+    ORBRUSH_MEMBERS(members, Skeleton, animation, loop, timeScale, realTime, mixTime);
     members.Add("completed", &Skeleton::Completed);
     members.Add("happened", &Skeleton::Happened);
     members.Operation("Play", &Skeleton::PlayOnce);

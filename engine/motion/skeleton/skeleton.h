@@ -10,7 +10,6 @@
 
 namespace orbrush {
 
-class Figure;
 struct SkeletonState;
 
 /// A jointed character that moves: `<Skeleton figure="fox" animation="Idle"/>`. In the world 100 of its units

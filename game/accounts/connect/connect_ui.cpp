@@ -44,8 +44,7 @@ bool HasLogin() {
 void LoginButton::Describe(Members& m) {
     Component::Describe(m);
     m.Add("buttonTxt", &LoginButton::buttonTxt).Required();
-    m.Add("login", &LoginButton::login);
-    m.Add("logout", &LoginButton::logout);
+    ORBRUSH_MEMBERS(m, LoginButton, login, logout);
 }
 
 void LoginButton::Show(bool isShown, bool isSignedIn) {
@@ -55,13 +54,8 @@ void LoginButton::Show(bool isShown, bool isSignedIn) {
 
 void FBConnectUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("fbButton", &FBConnectUI::fbButton).Required();
-    m.Add("googleButton", &FBConnectUI::googleButton).Required();
-    m.Add("mailButton", &FBConnectUI::mailButton).Required();
-    m.Add("orGameObj", &FBConnectUI::orGameObj).Required();
-    m.Add("reward", &FBConnectUI::reward).Required();
-    m.Add("coinText", &FBConnectUI::coinText).Required();
-    m.Add("themePlane", &FBConnectUI::themePlane).Required();
+    ORBRUSH_REQUIRED(m, FBConnectUI, fbButton, googleButton, mailButton, orGameObj, reward, coinText,
+                     themePlane);
     m.Operation("FbLogin", &FBConnectUI::FbLogin);
     m.Operation("GoogleLogin", &FBConnectUI::GoogleLogin);
     m.Operation("LoginByMail", &FBConnectUI::LoginByMail);

@@ -29,11 +29,7 @@ std::string AddressInQuestion() {
 
 void LoginIssueInfoPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("loginTxt", &LoginIssueInfoPopup::loginTxt).Required();
-    m.Add("emailBtn", &LoginIssueInfoPopup::emailBtn).Required();
-    m.Add("googleBtn", &LoginIssueInfoPopup::googleBtn).Required();
-    m.Add("fbBtn", &LoginIssueInfoPopup::fbBtn).Required();
-    m.Add("tweener", &LoginIssueInfoPopup::tweener).Required();
+    ORBRUSH_REQUIRED(m, LoginIssueInfoPopup, loginTxt, emailBtn, googleBtn, fbBtn, tweener);
     m.Operation("SigninWithEmail", &LoginIssueInfoPopup::SigninWithEmail);
     m.Operation("SigninWithGoogle", &LoginIssueInfoPopup::SigninWithGoogle);
     m.Operation("SigninWithFacebook", &LoginIssueInfoPopup::SigninWithFacebook);

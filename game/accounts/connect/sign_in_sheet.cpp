@@ -32,20 +32,8 @@ rowIds TitleFor(const std::string& provider) {
 
 void SignInSheet::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &SignInSheet::tweener).Required();
-    m.Add("title", &SignInSheet::title).Required();
-    m.Add("info", &SignInSheet::info).Required();
-    m.Add("name", &SignInSheet::name).Required();
-    m.Add("email", &SignInSheet::email).Required();
-    m.Add("addressPage", &SignInSheet::addressPage).Required();
-    m.Add("codePage", &SignInSheet::codePage).Required();
-    m.Add("accountPage", &SignInSheet::accountPage).Required();
-    m.Add("address", &SignInSheet::address).Required();
-    m.Add("code", &SignInSheet::code).Required();
-    m.Add("friends", &SignInSheet::friends).Required();
-    m.Add("showFriends", &SignInSheet::showFriends).Required();
-    m.Add("works", &SignInSheet::works).Required();
-    m.Add("confirm", &SignInSheet::confirm).Required();
+    ORBRUSH_REQUIRED(m, SignInSheet, tweener, title, info, name, email, addressPage, codePage, accountPage,
+                     address, code, friends, showFriends, works, confirm);
     m.Operation("Confirm", &SignInSheet::Confirm);
     m.Operation("UseAnother", &SignInSheet::UseAnother);
     m.Operation("Cancel", &SignInSheet::Cancel);

@@ -13,8 +13,7 @@ const ComponentName<AchievementsButton> BUTTON("AchievementsButton");
 
 void AchievementsUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &AchievementsUI::tweener).Required();
-    m.Add("medals", &AchievementsUI::medals).Required();
+    ORBRUSH_REQUIRED(m, AchievementsUI, tweener, medals);
     m.Operation("Close", &AchievementsUI::Close);
 }
 

@@ -29,8 +29,7 @@ void GooglePlayGamesButton::OnClick() {
 
 void GamesMenuPlayer::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("player", &GamesMenuPlayer::player).Required();
-    m.Add("name", &GamesMenuPlayer::name).Required();
+    ORBRUSH_REQUIRED(m, GamesMenuPlayer, player, name);
 }
 
 void GamesMenuPlayer::OnEnabled() {

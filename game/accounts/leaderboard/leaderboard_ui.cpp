@@ -24,11 +24,7 @@ const ComponentName<LeaderboardButton> BUTTON("LeaderboardButton");
 
 void LeaderboardUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LeaderboardUI::tweener).Required();
-    m.Add("row", &LeaderboardUI::row).Required();
-    m.Add("wait", &LeaderboardUI::wait).Required();
-    m.Add("join", &LeaderboardUI::join).Required();
-    m.Add("change", &LeaderboardUI::change).Required();
+    ORBRUSH_REQUIRED(m, LeaderboardUI, tweener, row, wait, join, change);
     m.Operation("Close", &LeaderboardUI::Close);
     m.Operation("SignIn", &LeaderboardUI::SignIn);
 }

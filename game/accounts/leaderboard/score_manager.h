@@ -5,8 +5,6 @@
 
 namespace orbrush {
 
-struct WonLevel;
-
 /// The highest level that the player has won, on this device or, by the leaderboard, on another.
 class ScoreManager : public ZibSingleton<ScoreManager> {
 public:

@@ -55,11 +55,8 @@ bool IsDue(MyLoginProvider provider) {
 } // namespace
 
 void ZibasLogin::CachedCognitoCredentials::Describe(Members& m) {
-    m.Add("AccessKeyId", &CachedCognitoCredentials::AccessKeyId);
-    m.Add("SecretAccessKey", &CachedCognitoCredentials::SecretAccessKey);
-    m.Add("SessionToken", &CachedCognitoCredentials::SessionToken);
-    m.Add("CognitoId", &CachedCognitoCredentials::CognitoId);
-    m.Add("LoginProviders", &CachedCognitoCredentials::LoginProviders);
+    ORBRUSH_MEMBERS(m, CachedCognitoCredentials, AccessKeyId, SecretAccessKey, SessionToken, CognitoId,
+                    LoginProviders);
 }
 
 void ZibasLogin::CachedCognitoCredentials::AddLogin(const std::string& provider) {

@@ -35,8 +35,7 @@ Routine LoadBooster(GiftReward won, BoostType boost) {
 
 void FreeBoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("animCtrl", &FreeBoostButton::animCtrl).Required();
-    m.Add("contentTweenMe", &FreeBoostButton::contentTweenMe).Required();
+    ORBRUSH_REQUIRED(m, FreeBoostButton, animCtrl, contentTweenMe);
 }
 
 void FreeBoostButton::JoinLevels() {

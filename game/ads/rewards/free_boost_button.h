@@ -6,7 +6,6 @@
 namespace orbrush {
 
 class ClipPlayer;
-class LevelPlay;
 class TweenMe;
 
 /// A surprise booster for a video, on the first shots of a level: the template "ads/FreeBoost". It goes

@@ -27,10 +27,7 @@ constexpr const char* REPORTED_AS = "VideoIconInGame";
 
 void FreeBubbles::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("videoIcon", &FreeBubbles::videoIcon).Required();
-    m.Add("freeBubblePopUp", &FreeBubbles::freeBubblePopUp).Required();
-    m.Add("videoRewardText", &FreeBubbles::videoRewardText).Required();
-    m.Add("videoRewardTextInPopUp", &FreeBubbles::videoRewardTextInPopUp).Required();
+    ORBRUSH_REQUIRED(m, FreeBubbles, videoIcon, freeBubblePopUp, videoRewardText, videoRewardTextInPopUp);
     m.Operation("VideoIconClicked", &FreeBubbles::VideoIconClicked);
     m.Operation("ShowAdAndGiveBubbles", &FreeBubbles::ShowAdAndGiveBubbles);
     m.Operation("ClosePopUp", &FreeBubbles::ClosePopUp);

@@ -30,10 +30,7 @@ constexpr const char* MAP_BUTTON = "MapButton"; // in reports
 
 void RewardedVideoGiftButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
-    m.Add("coins", &RewardedVideoGiftButton::coins).Required();
-    m.Add("RewardRouletteButtonReference", &RewardedVideoGiftButton::RewardRouletteButtonReference)
-        .Required();
-    m.Add("fourthCounterButton", &RewardedVideoGiftButton::fourthCounterButton).Required();
+    ORBRUSH_REQUIRED(m, RewardedVideoGiftButton, coins, RewardRouletteButtonReference, fourthCounterButton);
     m.Add("preRollEnabled", &RewardedVideoGiftButton::preRollEnabled);
 }
 
@@ -112,9 +109,7 @@ void RewardRouletteButton::OnClick() {
 void VideoReward::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("rewardCoinCount", &VideoReward::rewardCoinCount);
-    m.Add("coinSpawnPoint", &VideoReward::coinSpawnPoint).Required();
-    m.Add("rewardAmount", &VideoReward::rewardAmount).Required();
-    m.Add("card", &VideoReward::card).Required();
+    ORBRUSH_REQUIRED(m, VideoReward, coinSpawnPoint, rewardAmount, card);
 }
 
 void VideoReward::OnCreated() {

@@ -6,7 +6,6 @@
 
 namespace orbrush {
 
-class Image;
 class RewardVideoRoulette;
 class ZibText;
 

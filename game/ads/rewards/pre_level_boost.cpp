@@ -42,11 +42,8 @@ EnumNames NamesOf(FreeBoostUIType) {
 
 void PreLevelFreeBoostUIHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boostUI", &PreLevelFreeBoostUIHandler::boostUI).Required();
-    m.Add("boostUI_Btns", &PreLevelFreeBoostUIHandler::boostUI_Btns).Required();
-    m.Add("PreLevelPopUp", &PreLevelFreeBoostUIHandler::PreLevelPopUp);
-    m.Add("NormalPlayBtn", &PreLevelFreeBoostUIHandler::NormalPlayBtn);
-    m.Add("IconPlayBtn", &PreLevelFreeBoostUIHandler::IconPlayBtn);
+    ORBRUSH_REQUIRED(m, PreLevelFreeBoostUIHandler, boostUI, boostUI_Btns);
+    ORBRUSH_MEMBERS(m, PreLevelFreeBoostUIHandler, PreLevelPopUp, NormalPlayBtn, IconPlayBtn);
 }
 
 bool PreLevelFreeBoostUIHandler::IsEligible() {
@@ -106,10 +103,8 @@ void PreLevelFreeBoostUIHandler::DisableButton(FreeBoostUIType type) {
 
 void FreePreLevelBoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("BoostUIType", &FreePreLevelBoostButton::BoostUIType);
-    m.Add("boostUITypeVarientName", &FreePreLevelBoostButton::boostUITypeVarientName);
-    m.Add("IsNormalPlayBtn", &FreePreLevelBoostButton::IsNormalPlayBtn);
-    m.Add("boosterIcon", &FreePreLevelBoostButton::boosterIcon);
+    ORBRUSH_MEMBERS(m, FreePreLevelBoostButton, BoostUIType, boostUITypeVarientName, IsNormalPlayBtn,
+                    boosterIcon);
     m.Add("desctext", &FreePreLevelBoostButton::desctext).Required();
     m.Add("freeBoosterText", &FreePreLevelBoostButton::freeBoosterText);
 }

@@ -11,7 +11,6 @@
 namespace orbrush {
 
 class FreePreLevelBoostButton;
-class Image;
 class PreLevelPopUp;
 class ZibText;
 

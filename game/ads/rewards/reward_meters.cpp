@@ -52,12 +52,8 @@ void WinScreenMeterCommon::Describe(Members& m) {
     Component::Describe(m);
     m.Add("indicator", &WinScreenMeterCommon::indicator).Required();
     m.Add("rewardsMultiplier", &WinScreenMeterCommon::rewardsMultiplier);
-    m.Add("texts", &WinScreenMeterCommon::texts).Required();
-    m.Add("claimButton", &WinScreenMeterCommon::claimButton).Required();
-    m.Add("claimText", &WinScreenMeterCommon::claimText).Required();
-    m.Add("lines", &WinScreenMeterCommon::lines).Required();
-    m.Add("lineTemplate", &WinScreenMeterCommon::lineTemplate);
-    m.Add("VarientName", &WinScreenMeterCommon::VarientName);
+    ORBRUSH_REQUIRED(m, WinScreenMeterCommon, texts, claimButton, claimText, lines);
+    ORBRUSH_MEMBERS(m, WinScreenMeterCommon, lineTemplate, VarientName);
     m.Operation("ClaimReward", &WinScreenMeterCommon::ClaimReward);
 }
 
@@ -171,8 +167,7 @@ void WinScreenMeterCommon::HideUI() {
 
 void WinScreenHalfCircleMeter::Describe(Members& m) {
     WinScreenMeterCommon::Describe(m);
-    m.Add("startValue", &WinScreenHalfCircleMeter::startValue);
-    m.Add("endValue", &WinScreenHalfCircleMeter::endValue);
+    ORBRUSH_MEMBERS(m, WinScreenHalfCircleMeter, startValue, endValue);
 }
 
 int WinScreenHalfCircleMeter::RewardIndexBasedOnPosition(float angle) {
@@ -197,8 +192,7 @@ int WinScreenSpinWheelMeter::MoveIndicator(float seconds) {
 
 void WinScreenStraightMeter::Describe(Members& m) {
     WinScreenMeterCommon::Describe(m);
-    m.Add("maxPosition", &WinScreenStraightMeter::maxPosition);
-    m.Add("minPosition", &WinScreenStraightMeter::minPosition);
+    ORBRUSH_MEMBERS(m, WinScreenStraightMeter, maxPosition, minPosition);
 }
 
 int WinScreenStraightMeter::RewardIndexBasedOnPosition(float position) {

@@ -20,11 +20,7 @@ const ComponentName<RewardVideoRoulette> REWARD_VIDEO_ROULETTE("RewardVideoRoule
 
 void RewardVideoRoulette::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("LuckyWheel", &RewardVideoRoulette::LuckyWheel).Required();
-    m.Add("CloseButton", &RewardVideoRoulette::CloseButton).Required();
-    m.Add("face", &RewardVideoRoulette::face).Required();
-    m.Add("SpinUITween", &RewardVideoRoulette::SpinUITween).Required();
-    m.Add("WatchVideoButton", &RewardVideoRoulette::WatchVideoButton).Required();
+    ORBRUSH_REQUIRED(m, RewardVideoRoulette, LuckyWheel, CloseButton, face, SpinUITween, WatchVideoButton);
     m.Operation("OnVideoClick", &RewardVideoRoulette::OnVideoClick);
     m.Operation("Close", &RewardVideoRoulette::Close);
 }

@@ -21,9 +21,7 @@ bool IsForOthers() {
 
 void WaitingGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("words", &WaitingGift::words).Required();
-    m.Add("present", &WaitingGift::present).Required();
-    m.Add("consent", &WaitingGift::consent).Required();
+    ORBRUSH_REQUIRED(m, WaitingGift, words, present, consent);
     m.Operation("AskForConsent", &WaitingGift::AskForConsent);
 }
 

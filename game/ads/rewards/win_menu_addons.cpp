@@ -17,9 +17,7 @@ static const ComponentName<WinMenuAddons> WIN_MENU_ADDONS("WinMenuAddons");
 
 void WinMenuAddons::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("CoinCount", &WinMenuAddons::CoinCount).Required();
-    m.Add("BoostPart", &WinMenuAddons::BoostPart).Required();
-    m.Add("BoostIcon", &WinMenuAddons::BoostIcon).Required();
+    ORBRUSH_REQUIRED(m, WinMenuAddons, CoinCount, BoostPart, BoostIcon);
 }
 
 bool WinMenuAddons::IsSpecialDealAvailable() {

@@ -181,8 +181,7 @@ void WinScreenSpinWheelRewardOption::HandOut(const GiftReward& won) {
 
 void WinMenuRewardVideoButton::Describe(Members& m) {
     WinOffer::Describe(m);
-    m.Add("chest", &WinMenuRewardVideoButton::chest).Required();
-    m.Add("chestText", &WinMenuRewardVideoButton::chestText).Required();
+    ORBRUSH_REQUIRED(m, WinMenuRewardVideoButton, chest, chestText);
 }
 
 bool WinMenuRewardVideoButton::CanShowButton() {

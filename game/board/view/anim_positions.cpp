@@ -9,9 +9,7 @@ const ComponentName<AnimPositions> ANIM_POSITIONS("AnimPositions");
 } // namespace
 
 void AnimPositions::Offset::Describe(Members& m) {
-    m.Add("x", &Offset::x);
-    m.Add("y", &Offset::y);
-    m.Add("z", &Offset::z);
+    ORBRUSH_MEMBERS(m, Offset, x, y, z);
 }
 
 void AnimPositions::BubbleAnim::Describe(Members& m) {

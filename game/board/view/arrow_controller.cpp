@@ -20,10 +20,7 @@ constexpr float FIRST_DOT = 0.35f; // beyond the loaded bubble
 
 void ArrowController::Describe(Members& m) {
     Graphic::Describe(m);
-    m.Add("lengthNormal", &ArrowController::lengthNormal);
-    m.Add("lengthExtender", &ArrowController::lengthExtender);
-    m.Add("landingMark", &ArrowController::landingMark);
-    m.Add("bombArea", &ArrowController::bombArea);
+    ORBRUSH_MEMBERS(m, ArrowController, lengthNormal, lengthExtender, landingMark, bombArea);
 }
 
 void ArrowController::OnStarted() {

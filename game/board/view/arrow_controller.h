@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class BubbleBoard;
 class LevelPlay;
 
 /// The aim: dots that march out of the cannon, off a wall and up to the first bubble in their way, in the

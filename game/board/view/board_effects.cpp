@@ -45,17 +45,8 @@ bool IsHeardApart(long& lastFrame) {
 
 void BoardEffects::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("rowLightning", &BoardEffects::rowLightning);
-    m.Add("columnLightning", &BoardEffects::columnLightning);
-    m.Add("snake", &BoardEffects::snake);
-    m.Add("debris", &BoardEffects::debris);
-    m.Add("impact", &BoardEffects::impact);
-    m.Add("shockwave", &BoardEffects::shockwave);
-    m.Add("cage", &BoardEffects::cage);
-    m.Add("ashes", &BoardEffects::ashes);
-    m.Add("shootingTrailTemplate", &BoardEffects::shootingTrailTemplate);
-    m.Add("snakeTrail", &BoardEffects::snakeTrail);
-    m.Add("shakeEffect", &BoardEffects::shakeEffect);
+    ORBRUSH_MEMBERS(m, BoardEffects, rowLightning, columnLightning, snake, debris, impact, shockwave, cage,
+                    ashes, shootingTrailTemplate, snakeTrail, shakeEffect);
 }
 
 void BoardEffects::OnStarted() {

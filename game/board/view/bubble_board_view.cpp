@@ -29,13 +29,9 @@ constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as 
 
 void BubbleBoardView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("falling", &BubbleBoardView::falling);
-    m.Add("boarded", &BubbleBoardView::boarded);
-    m.Add("front", &BubbleBoardView::front);
+    ORBRUSH_MEMBERS(m, BubbleBoardView, falling, boarded, front);
     m.Add("animPositions", &BubbleBoardView::animPositions).Required();
-    m.Add("effects", &BubbleBoardView::effects);
-    m.Add("waitingOffset", &BubbleBoardView::waitingOffset);
-    m.Add("ground", &BubbleBoardView::ground);
+    ORBRUSH_MEMBERS(m, BubbleBoardView, effects, waitingOffset, ground);
 }
 
 void BubbleBoardView::Show(LevelPlay& newPlay) {

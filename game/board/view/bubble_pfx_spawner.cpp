@@ -15,16 +15,9 @@ constexpr int COLORS = 7, POP_FRAMES = 5;
 
 void BubblePfxSpawner::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("bubbleBurstParticle", &BubblePfxSpawner::bubbleBurstParticle);
-    m.Add("bombBurstParticle", &BubblePfxSpawner::bombBurstParticle);
-    m.Add("rainbowParticle", &BubblePfxSpawner::rainbowParticle);
-    m.Add("frostParticle", &BubblePfxSpawner::frostParticle);
-    m.Add("chainParticle", &BubblePfxSpawner::chainParticle);
-    m.Add("thunderHitParticle", &BubblePfxSpawner::thunderHitParticle);
-    m.Add("bubbleBlackHole", &BubblePfxSpawner::bubbleBlackHole);
-    m.Add("bubbleBurstColors", &BubblePfxSpawner::bubbleBurstColors);
-    m.Add("bubbleBurstGradient", &BubblePfxSpawner::bubbleBurstGradient);
-    m.Add("MushroomBubbleColorId", &BubblePfxSpawner::MushroomBubbleColorId);
+    ORBRUSH_MEMBERS(m, BubblePfxSpawner, bubbleBurstParticle, bombBurstParticle, rainbowParticle,
+                    frostParticle, chainParticle, thunderHitParticle, bubbleBlackHole, bubbleBurstColors,
+                    bubbleBurstGradient, MushroomBubbleColorId);
 }
 
 void BubblePfxSpawner::OnStarted() {

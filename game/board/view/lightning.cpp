@@ -17,9 +17,7 @@ constexpr float FADE = 0.15f; // seconds at its end
 
 void Lightning::Describe(Members& m) {
     Graphic::Describe(m);
-    m.Add("pieces", &Lightning::pieces);
-    m.Add("upwards", &Lightning::upwards);
-    m.Add("life", &Lightning::life);
+    ORBRUSH_MEMBERS(m, Lightning, pieces, upwards, life);
 }
 
 void Lightning::Strike(float newBefore, float newBehind) {

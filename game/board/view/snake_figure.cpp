@@ -18,10 +18,7 @@ constexpr float SLICE = 0.1f; // the body bends between slices of that length
 
 void SnakeFigure::Describe(Members& m) {
     Graphic::Describe(m);
-    m.Add("head", &SnakeFigure::head);
-    m.Add("bite", &SnakeFigure::bite);
-    m.Add("body", &SnakeFigure::body);
-    m.Add("tail", &SnakeFigure::tail);
+    ORBRUSH_MEMBERS(m, SnakeFigure, head, bite, body, tail);
 }
 
 void SnakeFigure::Begin(BubbleBoardView& newView, Vec2 from) {

@@ -10,8 +10,7 @@ const ComponentName<SnakePathFollower> SNAKE_PATH_FOLLOWER("SnakePathFollower");
 
 void SnakePathFollower::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("travelSpeed", &SnakePathFollower::travelSpeed);
-    m.Add("particleSys", &SnakePathFollower::particleSys);
+    ORBRUSH_MEMBERS(m, SnakePathFollower, travelSpeed, particleSys);
 }
 
 void SnakePathFollower::StartFollowingPath(std::vector<Vec3> path, Ref<Object> t, float sec) {

@@ -63,16 +63,8 @@ std::string WordsOf(const ChatRoleChangeData& change) {
 
 void ChatMessageUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("UserName", &ChatMessageUI::UserName);
-    m.Add("TextContent", &ChatMessageUI::TextContent);
-    m.Add("face", &ChatMessageUI::face);
-    m.Add("Progress", &ChatMessageUI::Progress);
-    m.Add("progressBar_Controller", &ChatMessageUI::progressBar_Controller);
-    m.Add("HelpBtn", &ChatMessageUI::HelpBtn);
-    m.Add("ClaimBtn", &ChatMessageUI::ClaimBtn);
-    m.Add("waiting", &ChatMessageUI::waiting);
-    m.Add("broadest", &ChatMessageUI::broadest);
-    m.Add("nameColors", &ChatMessageUI::nameColors);
+    ORBRUSH_MEMBERS(m, ChatMessageUI, UserName, TextContent, face, Progress, progressBar_Controller, HelpBtn,
+                    ClaimBtn, waiting, broadest, nameColors);
     m.Operation("DonateRequest", &ChatMessageUI::DonateRequest);
     m.Operation("ClaimReward", &ChatMessageUI::ClaimReward);
     m.Operation("AcceptRequest", &ChatMessageUI::AcceptRequest);

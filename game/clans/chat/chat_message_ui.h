@@ -9,7 +9,6 @@ namespace orbrush {
 class AvatarSetter;
 class ProgressBar;
 class Selectable;
-class Text;
 class ZibText;
 
 /// One row of the chat. Each kind has a template of its own, with only those parts that it needs.

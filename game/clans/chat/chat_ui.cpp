@@ -48,31 +48,10 @@ void Tell(rowIds text) {
 
 void ChatUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("MessageObjOther", &ChatUI::MessageObjOther).Required();
-    m.Add("MessageObjMe", &ChatUI::MessageObjMe).Required();
-    m.Add("ReceiveDonationObj", &ChatUI::ReceiveDonationObj).Required();
-    m.Add("SendRequestObj", &ChatUI::SendRequestObj).Required();
-    m.Add("MemberJoinObj", &ChatUI::MemberJoinObj).Required();
-    m.Add("MemberLeftObj", &ChatUI::MemberLeftObj).Required();
-    m.Add("RollChangeObj", &ChatUI::RollChangeObj).Required();
-    m.Add("JoinClanRequest", &ChatUI::JoinClanRequest).Required();
-    m.Add("queue", &ChatUI::queue).Required();
-    m.Add("queueText", &ChatUI::queueText).Required();
-    m.Add("queueArrow", &ChatUI::queueArrow).Required();
-    m.Add("ClanName", &ChatUI::ClanName).Required();
-    m.Add("emblem", &ChatUI::emblem).Required();
-    m.Add("waiting", &ChatUI::waiting).Required();
-    m.Add("retry", &ChatUI::retry).Required();
-    m.Add("scene", &ChatUI::scene).Required();
-    m.Add("friends", &ChatUI::friends).Required();
-    m.Add("scrollRect", &ChatUI::scrollRect).Required();
-    m.Add("scrollContent", &ChatUI::scrollContent).Required();
-    m.Add("InputField", &ChatUI::InputField).Required();
-    m.Add("sendButton", &ChatUI::sendButton).Required();
-    m.Add("sending", &ChatUI::sending).Required();
-    m.Add("RequestObj", &ChatUI::RequestObj).Required();
-    m.Add("RequestCoolDownObj", &ChatUI::RequestCoolDownObj).Required();
-    m.Add("TimerTxt", &ChatUI::TimerTxt).Required();
+    ORBRUSH_REQUIRED(m, ChatUI, MessageObjOther, MessageObjMe, ReceiveDonationObj, SendRequestObj,
+                     MemberJoinObj, MemberLeftObj, RollChangeObj, JoinClanRequest, queue, queueText,
+                     queueArrow, ClanName, emblem, waiting, retry, scene, friends, scrollRect, scrollContent,
+                     InputField, sendButton, sending, RequestObj, RequestCoolDownObj, TimerTxt);
     m.Operation("Close", &ChatUI::Close);
     m.Operation("OnSendBtnClick", &ChatUI::OnSendBtnClick);
     m.Operation("SendGiftRequest", &ChatUI::SendGiftRequest);

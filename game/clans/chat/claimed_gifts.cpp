@@ -9,8 +9,7 @@ constexpr TimeSpan LIFE = TimeSpan::FromDays(2);
 } // namespace
 
 void ClaimedGifts::ClaimedGiftInfo::Describe(Members& m) {
-    m.Add("TimeToDelete", &ClaimedGiftInfo::TimeToDelete);
-    m.Add("Count", &ClaimedGiftInfo::Count);
+    ORBRUSH_MEMBERS(m, ClaimedGiftInfo, TimeToDelete, Count);
 }
 
 void ClaimedGifts::Load() {

@@ -39,11 +39,7 @@ void ClanButton::JoinMap() {
 
 void ClanButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("alertIcon", &ClanButton::alertIcon).Required();
-    m.Add("waiting", &ClanButton::waiting).Required();
-    m.Add("emblem", &ClanButton::emblem).Required();
-    m.Add("lock", &ClanButton::lock).Required();
-    m.Add("clanName", &ClanButton::clanName).Required();
+    ORBRUSH_REQUIRED(m, ClanButton, alertIcon, waiting, emblem, lock, clanName);
 }
 
 void ClanButton::OnStarted() {

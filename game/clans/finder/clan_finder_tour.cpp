@@ -28,10 +28,7 @@ const Stop STOPS[] = {
 
 void ClanFinderTour::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("pointers", &ClanFinderTour::pointers).Required();
-    m.Add("CharacterObj", &ClanFinderTour::CharacterObj).Required();
-    m.Add("desText", &ClanFinderTour::desText).Required();
-    m.Add("TapToContinue", &ClanFinderTour::TapToContinue).Required();
+    ORBRUSH_REQUIRED(m, ClanFinderTour, pointers, CharacterObj, desText, TapToContinue);
     m.Operation("NextTutorial", &ClanFinderTour::NextTutorial);
     m.Operation("End", &ClanFinderTour::End);
 }

@@ -14,10 +14,7 @@ const ComponentName<ClanJoinRowUI> CLAN_ROW("ClanJoinRowUI");
 
 void ClanJoinRowUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("ground", &ClanJoinRowUI::ground).Required();
-    m.Add("clanIcon", &ClanJoinRowUI::clanIcon).Required();
-    m.Add("clanName", &ClanJoinRowUI::clanName).Required();
-    m.Add("clanCapacity", &ClanJoinRowUI::clanCapacity).Required();
+    ORBRUSH_REQUIRED(m, ClanJoinRowUI, ground, clanIcon, clanName, clanCapacity);
     m.Operation("ShowClanDetailsUI", &ClanJoinRowUI::ShowClanDetailsUI);
 }
 

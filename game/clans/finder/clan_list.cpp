@@ -13,9 +13,7 @@ constexpr float BETWEEN_ROWS = 0.03f; // seconds from one's coming to the next
 
 void ClanList::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("itemRef", &ClanList::itemRef).Required();
-    m.Add("wait", &ClanList::wait).Required();
-    m.Add("lost", &ClanList::lost).Required();
+    ORBRUSH_REQUIRED(m, ClanList, itemRef, wait, lost);
     m.Add("nothing", &ClanList::nothing);
 }
 

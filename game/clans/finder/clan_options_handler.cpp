@@ -22,14 +22,8 @@ const ComponentName<ClanOptionsHandler> CLAN_OPTIONS("ClanOptionsHandler");
 
 void ClanOptionsHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("joinBtn", &ClanOptionsHandler::joinBtn).Required();
-    m.Add("searchBtn", &ClanOptionsHandler::searchBtn).Required();
-    m.Add("createBtn", &ClanOptionsHandler::createBtn).Required();
-    m.Add("m_clanPickerUI", &ClanOptionsHandler::m_clanPickerUI).Required();
-    m.Add("m_clanSearchUI", &ClanOptionsHandler::m_clanSearchUI).Required();
-    m.Add("m_clanCreateUI", &ClanOptionsHandler::m_clanCreateUI).Required();
-    m.Add("ResponseErrorInfoPopup", &ClanOptionsHandler::ResponseErrorInfoPopup).Required();
-    m.Add("tour", &ClanOptionsHandler::tour).Required();
+    ORBRUSH_REQUIRED(m, ClanOptionsHandler, joinBtn, searchBtn, createBtn, m_clanPickerUI, m_clanSearchUI,
+                     m_clanCreateUI, ResponseErrorInfoPopup, tour);
     m.Operation("Close", &ClanOptionsHandler::Close);
     m.Operation("ShowClanPickerUI", &ClanOptionsHandler::ShowClanPickerUI);
     m.Operation("ShowClanSearchUI", &ClanOptionsHandler::ShowClanSearchUI);

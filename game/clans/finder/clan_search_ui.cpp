@@ -11,9 +11,7 @@ const ComponentName<ClanSearchUI> CLAN_SEARCH("ClanSearchUI");
 
 void ClanSearchUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("InputField", &ClanSearchUI::InputField).Required();
-    m.Add("list", &ClanSearchUI::list).Required();
-    m.Add("hint", &ClanSearchUI::hint).Required();
+    ORBRUSH_REQUIRED(m, ClanSearchUI, InputField, list, hint);
     m.Operation("OnSearchClick", &ClanSearchUI::OnSearchClick);
 }
 

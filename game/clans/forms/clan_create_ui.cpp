@@ -24,11 +24,7 @@ const ComponentName<ClanCreateUI> CLAN_CREATE("ClanCreateUI");
 
 void ClanCreateUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("form", &ClanCreateUI::form).Required();
-    m.Add("normalTxt", &ClanCreateUI::normalTxt).Required();
-    m.Add("redTxt", &ClanCreateUI::redTxt).Required();
-    m.Add("clanCreateButton", &ClanCreateUI::clanCreateButton).Required();
-    m.Add("wait", &ClanCreateUI::wait).Required();
+    ORBRUSH_REQUIRED(m, ClanCreateUI, form, normalTxt, redTxt, clanCreateButton, wait);
     m.Operation("CreateClanClicked", &ClanCreateUI::CreateClanClicked);
 }
 

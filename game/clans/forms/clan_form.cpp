@@ -34,18 +34,9 @@ void ShowError(ZibText& label, const std::string& error) {
 
 void ClanForm::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("clanIcon", &ClanForm::clanIcon).Required();
-    m.Add("clanNameInputField", &ClanForm::clanNameInputField).Required();
-    m.Add("clanDescriptionInputField", &ClanForm::clanDescriptionInputField).Required();
-    m.Add("errorMsgTxt_Name", &ClanForm::errorMsgTxt_Name).Required();
-    m.Add("errorMsgTxt_Description", &ClanForm::errorMsgTxt_Description).Required();
-    m.Add("errorMsgTxt_RequierdLevel", &ClanForm::errorMsgTxt_RequierdLevel).Required();
-    m.Add("clanTypeTxt", &ClanForm::clanTypeTxt).Required();
-    m.Add("minimumRequiredLevelTxt", &ClanForm::minimumRequiredLevelTxt).Required();
-    m.Add("_leftClanTypeBtn", &ClanForm::_leftClanTypeBtn).Required();
-    m.Add("_rightClanTypeBtn", &ClanForm::_rightClanTypeBtn).Required();
-    m.Add("_leftRequiredLevelBtn", &ClanForm::_leftRequiredLevelBtn).Required();
-    m.Add("_rightRequiredLevelBtn", &ClanForm::_rightRequiredLevelBtn).Required();
+    ORBRUSH_REQUIRED(m, ClanForm, clanIcon, clanNameInputField, clanDescriptionInputField, errorMsgTxt_Name,
+                     errorMsgTxt_Description, errorMsgTxt_RequierdLevel, clanTypeTxt, minimumRequiredLevelTxt,
+                     _leftClanTypeBtn, _rightClanTypeBtn, _leftRequiredLevelBtn, _rightRequiredLevelBtn);
     m.Operation("SetClanType", &ClanForm::SetClanType);
     m.Operation("IncreaseRequiredLevel", &ClanForm::IncreaseRequiredLevel);
     m.Operation("DecreaseRequiredLevel", &ClanForm::DecreaseRequiredLevel);

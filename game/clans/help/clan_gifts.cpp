@@ -23,8 +23,7 @@ constexpr GiftType HELP = GiftType::CLANCHAT_PLUS_FIVE_BUBBLES;
 } // namespace
 
 void ClanGifts::GiftData::Describe(Members& m) {
-    m.Add("GiftType", &GiftData::GiftType);
-    m.Add("GiftCount", &GiftData::GiftCount);
+    ORBRUSH_MEMBERS(m, GiftData, GiftType, GiftCount);
 }
 
 void ClanGifts::Init() {

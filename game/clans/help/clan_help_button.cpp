@@ -32,8 +32,7 @@ bool& IsClanRewardEnabled() {
 
 void ClanRewardGameSceneManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("clanRewardIcon", &ClanRewardGameSceneManager::clanRewardIcon).Required();
-    m.Add("myClanImage", &ClanRewardGameSceneManager::myClanImage).Required();
+    ORBRUSH_REQUIRED(m, ClanRewardGameSceneManager, clanRewardIcon, myClanImage);
     m.Operation("onClickClanReward", &ClanRewardGameSceneManager::onClickClanReward);
 }
 
@@ -77,8 +76,7 @@ void ClanRewardGameSceneManager::onClickClanReward() {
 
 void ClanGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("giftCnt", &ClanGift::giftCnt).Required();
-    m.Add("plusBubbles", &ClanGift::plusBubbles).Required();
+    ORBRUSH_REQUIRED(m, ClanGift, giftCnt, plusBubbles);
 }
 
 void ClanGift::OnEnabled() {

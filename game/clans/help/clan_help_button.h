@@ -5,7 +5,6 @@
 namespace orbrush {
 
 class Image;
-class LevelPlay;
 class ZibText;
 
 /// The clan's help in a level that goes badly: offered at the first try at the newest level, when few shots

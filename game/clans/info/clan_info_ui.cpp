@@ -36,18 +36,8 @@ void Tell(rowIds text) {
 
 void ClanInfoUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("clanIcon", &ClanInfoUI::clanIcon).Required();
-    m.Add("clanName", &ClanInfoUI::clanName).Required();
-    m.Add("clanDescription", &ClanInfoUI::clanDescription).Required();
-    m.Add("clanReqdLvl", &ClanInfoUI::clanReqdLvl).Required();
-    m.Add("clanActivity", &ClanInfoUI::clanActivity).Required();
-    m.Add("clanType", &ClanInfoUI::clanType).Required();
-    m.Add("members", &ClanInfoUI::members).Required();
-    m.Add("joinClanBtn", &ClanInfoUI::joinClanBtn).Required();
-    m.Add("joining", &ClanInfoUI::joining).Required();
-    m.Add("editClanBtn", &ClanInfoUI::editClanBtn).Required();
-    m.Add("leaveClanBtn", &ClanInfoUI::leaveClanBtn).Required();
-    m.Add("RequestedBtn", &ClanInfoUI::RequestedBtn).Required();
+    ORBRUSH_REQUIRED(m, ClanInfoUI, clanIcon, clanName, clanDescription, clanReqdLvl, clanActivity, clanType,
+                     members, joinClanBtn, joining, editClanBtn, leaveClanBtn, RequestedBtn);
     m.Operation("OnJoinClanBtnClick", &ClanInfoUI::OnJoinClanBtnClick);
     m.Operation("OnEditClanBtnClick", &ClanInfoUI::OnEditClanBtnClick);
     m.Operation("OnLeaveClanBtnClick", &ClanInfoUI::OnLeaveClanBtnClick);

@@ -33,16 +33,8 @@ bool IsWaiting(const ClanPlayer& player) {
 
 void ClanMembersUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("itemRef", &ClanMembersUI::itemRef).Required();
-    m.Add("playerInfoObj", &ClanMembersUI::playerInfoObj).Required();
-    m.Add("promoteBtn", &ClanMembersUI::promoteBtn).Required();
-    m.Add("demoteBtn", &ClanMembersUI::demoteBtn).Required();
-    m.Add("kickBtn", &ClanMembersUI::kickBtn).Required();
-    m.Add("clanCapacity", &ClanMembersUI::clanCapacity).Required();
-    m.Add("clanScore", &ClanMembersUI::clanScore).Required();
-    m.Add("company", &ClanMembersUI::company).Required();
-    m.Add("loadingPanel", &ClanMembersUI::loadingPanel).Required();
-    m.Add("retry", &ClanMembersUI::retry).Required();
+    ORBRUSH_REQUIRED(m, ClanMembersUI, itemRef, playerInfoObj, promoteBtn, demoteBtn, kickBtn, clanCapacity,
+                     clanScore, company, loadingPanel, retry);
     m.Operation("FetchPlayers", &ClanMembersUI::FetchPlayers);
     m.Operation("OnPromotePlayer", &ClanMembersUI::OnPromotePlayer);
     m.Operation("OnDemotePlayer", &ClanMembersUI::OnDemotePlayer);

@@ -15,12 +15,7 @@ const ComponentName<ClanPlayerRowUI> MEMBER("ClanPlayerRowUI");
 
 void ClanPlayerRowUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("helpsTxt", &ClanPlayerRowUI::helpsTxt).Required();
-    m.Add("leaderObj", &ClanPlayerRowUI::leaderObj).Required();
-    m.Add("coLeaderObj", &ClanPlayerRowUI::coLeaderObj).Required();
-    m.Add("VIPObj", &ClanPlayerRowUI::VIPObj).Required();
-    m.Add("more", &ClanPlayerRowUI::more).Required();
-    m.Add("wait", &ClanPlayerRowUI::wait).Required();
+    ORBRUSH_REQUIRED(m, ClanPlayerRowUI, helpsTxt, leaderObj, coLeaderObj, VIPObj, more, wait);
     m.Operation("OnPlayerInfo", &ClanPlayerRowUI::OnPlayerInfo);
 }
 

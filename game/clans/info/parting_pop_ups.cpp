@@ -19,8 +19,7 @@ const ComponentName<LeaveClanPopUp> LEAVE_CLAN("LeaveClanPopUp");
 
 void PartingPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("buttons", &PartingPopUp::buttons).Required();
-    m.Add("wait", &PartingPopUp::wait).Required();
+    ORBRUSH_REQUIRED(m, PartingPopUp, buttons, wait);
     m.Operation("Close", &PartingPopUp::Close);
 }
 

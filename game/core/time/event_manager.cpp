@@ -21,8 +21,7 @@ std::string Unregistered(const std::string& name) {
 } // namespace
 
 void ZibEventManager::EventInfo::Describe(Members& m) {
-    m.Add("lifeTime", &EventInfo::lifeTime);
-    m.Add("nextHit", &EventInfo::nextHit);
+    ORBRUSH_MEMBERS(m, EventInfo, lifeTime, nextHit);
 }
 
 void ZibEventManager::Init() {

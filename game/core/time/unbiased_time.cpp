@@ -77,9 +77,7 @@ TimeSpan ZibUnbiasedTime::DeviceIsAhead() {
 }
 
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
-    m.Add("machineStart", &Answer::machineStart);
-    m.Add("machineStartedAt", &Answer::machineStartedAt);
-    m.Add("latest", &Answer::latest);
+    ORBRUSH_MEMBERS(m, Answer, machineStart, machineStartedAt, latest);
 }
 
 void ZibUnbiasedTime::Init() {

@@ -25,8 +25,7 @@ constexpr float RECENTLY = 300; // seconds since the device ran short of memory
 
 void ScratchCardLowMemoryHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("objectsForHighMemory", &ScratchCardLowMemoryHandler::objectsForHighMemory).Required();
-    m.Add("objectsForLowMemory", &ScratchCardLowMemoryHandler::objectsForLowMemory).Required();
+    ORBRUSH_REQUIRED(m, ScratchCardLowMemoryHandler, objectsForHighMemory, objectsForLowMemory);
 }
 
 void ScratchCardLowMemoryHandler::SetData(bool isLowMemory) {
@@ -59,12 +58,8 @@ void ScrtchCardTapToRevealHandler::OnPointerClick(PointerData&) {
 
 void ScratchCardHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("maskCamera", &ScratchCardHandler::maskCamera).Required();
-    m.Add("itemsHandler", &ScratchCardHandler::itemsHandler).Required();
-    m.Add("lowMemoryHandler", &ScratchCardHandler::lowMemoryHandler).Required();
-    m.Add("panelScratchCardWinView", &ScratchCardHandler::panelScratchCardWinView).Required();
-    m.Add("card", &ScratchCardHandler::card).Required();
-    m.Add("hint", &ScratchCardHandler::hint).Required();
+    ORBRUSH_REQUIRED(m, ScratchCardHandler, maskCamera, itemsHandler, lowMemoryHandler,
+                     panelScratchCardWinView, card, hint);
     m.Operation("OnClose", &ScratchCardHandler::OnClose);
     m.Operation("HighlightRewardsForLowMemoryDevices",
                 &ScratchCardHandler::HighlightRewardsForLowMemoryDevices);

@@ -15,11 +15,8 @@ const ComponentName<ScratchCardWinView> WIN_VIEW("ScratchCardWinView");
 
 void ScratchCardItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("imageReward", &ScratchCardItem::imageReward).Required();
-    m.Add("imageBg", &ScratchCardItem::imageBg).Required();
-    m.Add("textCounter", &ScratchCardItem::textCounter).Required();
-    m.Add("normalMaterial", &ScratchCardItem::normalMaterial);
-    m.Add("highlightMaterial", &ScratchCardItem::highlightMaterial);
+    ORBRUSH_REQUIRED(m, ScratchCardItem, imageReward, imageBg, textCounter);
+    ORBRUSH_MEMBERS(m, ScratchCardItem, normalMaterial, highlightMaterial);
     m.Add("rewardParent", &ScratchCardItem::rewardParent).Required();
 }
 
@@ -71,8 +68,7 @@ void ScratchCardItemsHandler::HighlightRewards(GiftType type) {
 
 void ScratchCardWinView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("imageReward", &ScratchCardWinView::imageReward).Required();
-    m.Add("textQunatity", &ScratchCardWinView::textQunatity).Required();
+    ORBRUSH_REQUIRED(m, ScratchCardWinView, imageReward, textQunatity);
 }
 
 void ScratchCardWinView::Show(GiftType type, int quantity) {

@@ -17,10 +17,7 @@ const ComponentName<ScratchCardMaskCamera> MASK_CAMERA("ScratchCardMaskCamera");
 
 void ScratchCardMaskCamera::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("frontSprite", &ScratchCardMaskCamera::frontSprite).Required();
-    m.Add("EraserMaterial", &ScratchCardMaskCamera::EraserMaterial).Required();
-    m.Add("rubbing", &ScratchCardMaskCamera::rubbing).Required();
-    m.Add("crumbs", &ScratchCardMaskCamera::crumbs).Required();
+    ORBRUSH_REQUIRED(m, ScratchCardMaskCamera, frontSprite, EraserMaterial, rubbing, crumbs);
     m.Add("timeForCheckPercentage", &ScratchCardMaskCamera::timeForCheckPercentage);
 }
 

@@ -19,8 +19,7 @@ int Percent() {
 } // namespace
 
 void ScratchCardRewardProbability::Describe(Members& m) {
-    m.Add("type", &ScratchCardRewardProbability::type);
-    m.Add("percentage", &ScratchCardRewardProbability::percentage);
+    ORBRUSH_MEMBERS(m, ScratchCardRewardProbability, type, percentage);
 }
 
 ScratchCardGiftItem ScratchCardRewardSO::GetReward() {

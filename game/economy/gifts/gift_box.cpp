@@ -15,8 +15,7 @@ const ComponentName<GiftBox> GIFT_BOX("GiftBox");
 
 void GiftBox::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boxAnim", &GiftBox::boxAnim).Required();
-    m.Add("reward", &GiftBox::reward).Required();
+    ORBRUSH_REQUIRED(m, GiftBox, boxAnim, reward);
     m.Add("rewardQuantityText", &GiftBox::rewardQuantityText);
     m.Add("blast", &GiftBox::blast).Required();
     m.Add("light", &GiftBox::light);

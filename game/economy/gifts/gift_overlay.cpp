@@ -7,8 +7,7 @@ const ComponentName<GiftOverlay> GIFT_OVERLAY("GiftOverlay");
 
 void GiftOverlay::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("giftBoxParent", &GiftOverlay::giftBoxParent).Required();
-    m.Add("giftBox", &GiftOverlay::giftBox).Required();
+    ORBRUSH_REQUIRED(m, GiftOverlay, giftBoxParent, giftBox);
 }
 
 void GiftOverlay::Show(const Picture& rewardSprite, Action callback) {

@@ -25,11 +25,7 @@ GiftReward::GiftReward(GiftType type, int quantity, ReasonLabel reason)
     : Id(NewGuid()), type(type), quantity(quantity), reason(reason) {}
 
 void GiftReward::Describe(Members& m) {
-    m.Add("Id", &GiftReward::Id);
-    m.Add("type", &GiftReward::type);
-    m.Add("quantity", &GiftReward::quantity);
-    m.Add("reason", &GiftReward::reason);
-    m.Add("CustomItemId", &GiftReward::CustomItemId);
+    ORBRUSH_MEMBERS(m, GiftReward, Id, type, quantity, reason, CustomItemId);
 }
 
 std::string GiftReward::ToString() const {

@@ -53,28 +53,12 @@ void NoteFirstGift(const GiftReward& gift) {
 
 void GiftUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("gemMover", &GiftUI::gemMover);
-    m.Add("bombMover", &GiftUI::bombMover);
-    m.Add("colorfulMover", &GiftUI::colorfulMover);
-    m.Add("fireballMover", &GiftUI::fireballMover);
-    m.Add("thunderMover", &GiftUI::thunderMover);
-    m.Add("diceRollTicketMover", &GiftUI::diceRollTicketMover);
-    m.Add("plusFiveBubblesMover", &GiftUI::plusFiveBubblesMover);
-    m.Add("gemDestination", &GiftUI::gemDestination);
-    m.Add("bombDestination", &GiftUI::bombDestination);
-    m.Add("colorfulDestination", &GiftUI::colorfulDestination);
-    m.Add("fireballDestination", &GiftUI::fireballDestination);
-    m.Add("thunderDestination", &GiftUI::thunderDestination);
-    m.Add("eventDestination", &GiftUI::eventDestination);
-    m.Add("diceRollTicketDestination", &GiftUI::diceRollTicketDestination);
-    m.Add("plusFiveBubblesDestination", &GiftUI::plusFiveBubblesDestination);
-    m.Add("usualMover", &GiftUI::usualMover).Required();
-    m.Add("usualDestination", &GiftUI::usualDestination).Required();
-    m.Add("highLightDest", &GiftUI::highLightDest).Required();
-    m.Add("giftBoostUI", &GiftUI::giftBoostUI);
-    m.Add("giftPiggyBank", &GiftUI::giftPiggyBank);
-    m.Add("giftTopBar", &GiftUI::giftTopBar);
-    m.Add("layover", &GiftUI::layover);
+    ORBRUSH_MEMBERS(m, GiftUI, gemMover, bombMover, colorfulMover, fireballMover, thunderMover,
+                    diceRollTicketMover, plusFiveBubblesMover, gemDestination, bombDestination,
+                    colorfulDestination, fireballDestination, thunderDestination, eventDestination,
+                    diceRollTicketDestination, plusFiveBubblesDestination);
+    ORBRUSH_REQUIRED(m, GiftUI, usualMover, usualDestination, highLightDest);
+    ORBRUSH_MEMBERS(m, GiftUI, giftBoostUI, giftPiggyBank, giftTopBar, layover);
 }
 
 void GiftUI::OnCreated() {

@@ -21,16 +21,8 @@ void SpawnEffect(const ObjectTemplate& effect, const Object& place, float second
 
 void MoveMe::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("destination", &MoveMe::destination);
-    m.Add("maxSize", &MoveMe::maxSize);
-    m.Add("minSize", &MoveMe::minSize);
-    m.Add("delay", &MoveMe::delay);
-    m.Add("travelTime", &MoveMe::travelTime);
-    m.Add("counter", &MoveMe::counter);
-    m.Add("toSpawn", &MoveMe::toSpawn);
-    m.Add("moveType", &MoveMe::moveType);
-    m.Add("autoShow", &MoveMe::autoShow);
-    m.Add("showTime", &MoveMe::showTime);
+    ORBRUSH_MEMBERS(m, MoveMe, destination, maxSize, minSize, delay, travelTime, counter, toSpawn, moveType,
+                    autoShow, showTime);
 }
 
 void MoveMe::OnCreated() {

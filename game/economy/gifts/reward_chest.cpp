@@ -17,16 +17,12 @@ const ComponentName<RewardChestGift> GIFT("RewardChestGift");
 
 void RewardChest::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("chest", &RewardChest::chest).Required();
-    m.Add("blast", &RewardChest::blast).Required();
-    m.Add("gift", &RewardChest::gift).Required();
-    m.Add("giftRow", &RewardChest::giftRow).Required();
+    ORBRUSH_REQUIRED(m, RewardChest, chest, blast, gift, giftRow);
 }
 
 void RewardChestGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("icon", &RewardChestGift::icon).Required();
-    m.Add("count", &RewardChestGift::count).Required();
+    ORBRUSH_REQUIRED(m, RewardChestGift, icon, count);
 }
 
 Ref<RewardChest> RewardChest::Open(Object& parent, const std::string& shut, const std::string& open,

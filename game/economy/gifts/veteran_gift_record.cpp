@@ -16,9 +16,7 @@ constexpr const char *PP_KEY_BRONZE_COLLECTED = "VeteranUIHandler.PP_KEY_BRONZE_
 } // namespace
 
 void VeteranGiftRecord::Describe(Members& m) {
-    m.Add("isSilverRewardTaken", &VeteranGiftRecord::isSilverRewardTaken);
-    m.Add("isBronzeRewardTaken", &VeteranGiftRecord::isBronzeRewardTaken);
-    m.Add("isGoldRewardTaken", &VeteranGiftRecord::isGoldRewardTaken);
+    ORBRUSH_MEMBERS(m, VeteranGiftRecord, isSilverRewardTaken, isBronzeRewardTaken, isGoldRewardTaken);
 }
 
 VeteranGiftRecord VeteranGiftRecord::OfThisDevice() {

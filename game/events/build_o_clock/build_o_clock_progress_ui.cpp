@@ -50,23 +50,9 @@ rowIds Words(bool isBuilding, bool isPraise) {
 
 void BuildOClockProgressUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &BuildOClockProgressUI::tweener).Required();
-    m.Add("window", &BuildOClockProgressUI::window).Required();
-    m.Add("drawn", &BuildOClockProgressUI::drawn).Required();
-    m.Add("prismTideImage", &BuildOClockProgressUI::prismTideImage).Required();
-    m.Add("edge", &BuildOClockProgressUI::edge).Required();
-    m.Add("pin", &BuildOClockProgressUI::pin).Required();
-    m.Add("front", &BuildOClockProgressUI::front).Required();
-    m.Add("headerTxt", &BuildOClockProgressUI::headerTxt).Required();
-    m.Add("appreciationsText", &BuildOClockProgressUI::appreciationsText).Required();
-    m.Add("timerTxt", &BuildOClockProgressUI::timerTxt).Required();
-    m.Add("progressText", &BuildOClockProgressUI::progressText).Required();
-    m.Add("progressBar", &BuildOClockProgressUI::progressBar).Required();
-    m.Add("chests", &BuildOClockProgressUI::chests).Required();
-    m.Add("greenTicks", &BuildOClockProgressUI::greenTicks).Required();
-    m.Add("playBtn", &BuildOClockProgressUI::playBtn).Required();
-    m.Add("claimBtn", &BuildOClockProgressUI::claimBtn).Required();
-    m.Add("closeBtn", &BuildOClockProgressUI::closeBtn).Required();
+    ORBRUSH_REQUIRED(m, BuildOClockProgressUI, tweener, window, drawn, prismTideImage, edge, pin, front,
+                     headerTxt, appreciationsText, timerTxt, progressText, progressBar, chests, greenTicks,
+                     playBtn, claimBtn, closeBtn);
     m.Operation("OnPlay", &BuildOClockProgressUI::OnPlay);
     m.Operation("OnClaim", &BuildOClockProgressUI::OnClaim);
 }

@@ -42,14 +42,8 @@ std::string Count(const CandyEvent& event) {
 
 void CandyEventPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("planeTweener", &CandyEventPopup::planeTweener).Required();
-    m.Add("timer", &CandyEventPopup::timer).Required();
-    m.Add("progressText", &CandyEventPopup::progressText).Required();
-    m.Add("running", &CandyEventPopup::running).Required();
-    m.Add("startBtn", &CandyEventPopup::startBtn).Required();
-    m.Add("playBtn", &CandyEventPopup::playBtn).Required();
-    m.Add("collectButton", &CandyEventPopup::collectButton).Required();
-    m.Add("bag", &CandyEventPopup::bag).Required();
+    ORBRUSH_REQUIRED(m, CandyEventPopup, planeTweener, timer, progressText, running, startBtn, playBtn,
+                     collectButton, bag);
     m.Operation("OnPlay", &CandyEventPopup::OnPlay);
     m.Operation("GiveReward", &CandyEventPopup::GiveReward);
     m.Operation("OnClose", &CandyEventPopup::OnClose);
@@ -116,8 +110,7 @@ void CandyEventPopup::OnClose() {
 
 void CandyEventCard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("timerText", &CandyEventCard::timerText).Required();
-    m.Add("progressText", &CandyEventCard::progressText).Required();
+    ORBRUSH_REQUIRED(m, CandyEventCard, timerText, progressText);
     m.Operation("Open", &CandyEventCard::Open);
 }
 

@@ -37,8 +37,7 @@ Ref<CoinBonanzaEventOverlay>& Shown() {
 
 void CoinBonanzaEventOverlay::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("state", &CoinBonanzaEventOverlay::state).Required();
-    m.Add("goVipAccess", &CoinBonanzaEventOverlay::goVipAccess).Required();
+    ORBRUSH_REQUIRED(m, CoinBonanzaEventOverlay, state, goVipAccess);
     m.Operation("OnButtonClick", &CoinBonanzaEventOverlay::OnButtonClick);
 }
 
@@ -75,10 +74,7 @@ void CoinBonanzaEventOverlay::OnButtonClick() {
 
 void CoinBonanzaPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("timerText", &CoinBonanzaPopUp::timerText).Required();
-    m.Add("progressText", &CoinBonanzaPopUp::progressText).Required();
-    m.Add("progressBarController", &CoinBonanzaPopUp::progressBarController).Required();
-    m.Add("planeTweener", &CoinBonanzaPopUp::planeTweener).Required();
+    ORBRUSH_REQUIRED(m, CoinBonanzaPopUp, timerText, progressText, progressBarController, planeTweener);
     m.Operation("OnPlayBtnClick", &CoinBonanzaPopUp::OnPlayBtnClick);
 }
 

@@ -31,9 +31,7 @@ CollectibleEventManager& Jar() {
 
 void CollectibleTaskView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("taskIcon", &CollectibleTaskView::taskIcon).Required();
-    m.Add("rewardIcon", &CollectibleTaskView::rewardIcon).Required();
-    m.Add("rewardCount", &CollectibleTaskView::rewardCount).Required();
+    ORBRUSH_REQUIRED(m, CollectibleTaskView, taskIcon, rewardIcon, rewardCount);
 }
 
 void CollectibleTaskView::ShowTask() {
@@ -87,13 +85,8 @@ void CollectibleEventOverlay::ShowEventInfoPopUp() {
 
 void CollectibleEventUI::Describe(Members& m) {
     CollectibleTaskView::Describe(m);
-    m.Add("timerTxt", &CollectibleEventUI::timerTxt).Required();
-    m.Add("progressTxt", &CollectibleEventUI::progressTxt).Required();
-    m.Add("taskDescription", &CollectibleEventUI::taskDescription).Required();
-    m.Add("progressBarController", &CollectibleEventUI::progressBarController).Required();
-    m.Add("jar", &CollectibleEventUI::jar).Required();
-    m.Add("falling", &CollectibleEventUI::falling).Required();
-    m.Add("mTweener", &CollectibleEventUI::mTweener).Required();
+    ORBRUSH_REQUIRED(m, CollectibleEventUI, timerTxt, progressTxt, taskDescription, progressBarController,
+                     jar, falling, mTweener);
     m.Operation("OnPlayBtnClick", &CollectibleEventUI::OnPlayBtnClick);
 }
 

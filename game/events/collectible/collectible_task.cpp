@@ -83,11 +83,7 @@ Picture PictureOf(CollectibleIds kind, bool isInBubble) {
 // --- Tasks
 
 void CollectibleTask::Describe(Members& m) {
-    m.Add("CollectibleId", &CollectibleTask::CollectibleId);
-    m.Add("Counter", &CollectibleTask::Counter);
-    m.Add("EndCounter", &CollectibleTask::EndCounter);
-    m.Add("IsAwarded", &CollectibleTask::IsAwarded);
-    m.Add("Reward", &CollectibleTask::Reward);
+    ORBRUSH_MEMBERS(m, CollectibleTask, CollectibleId, Counter, EndCounter, IsAwarded, Reward);
 }
 
 int CollectibleEventTasks::Count() {
@@ -104,13 +100,8 @@ CollectibleTask CollectibleEventTasks::Make(int index) {
 // --- The event
 
 void CollectibleEventModel::Describe(Members& m) {
-    m.Add("StartTime", &CollectibleEventModel::StartTime);
-    m.Add("EndTime", &CollectibleEventModel::EndTime);
-    m.Add("IsIntroShown", &CollectibleEventModel::IsIntroShown);
-    m.Add("Task", &CollectibleEventModel::Task);
-    m.Add("EventStartLevel", &CollectibleEventModel::EventStartLevel);
-    m.Add("CompletedTasksCount", &CollectibleEventModel::CompletedTasksCount);
-    m.Add("TimeSpentInSec", &CollectibleEventModel::TimeSpentInSec);
+    ORBRUSH_MEMBERS(m, CollectibleEventModel, StartTime, EndTime, IsIntroShown, Task, EventStartLevel,
+                    CompletedTasksCount, TimeSpentInSec);
 }
 
 CollectibleEventModel CollectibleEventModel::Begin(int taskIndex, double minutes) {

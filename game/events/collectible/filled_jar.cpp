@@ -31,9 +31,7 @@ Picture Find(const std::string& prefix, CollectibleIds kind) {
 
 void CollectibleJar::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("heap", &CollectibleJar::heap).Required();
-    m.Add("sign", &CollectibleJar::sign).Required();
-    m.Add("cork", &CollectibleJar::cork).Required();
+    ORBRUSH_REQUIRED(m, CollectibleJar, heap, sign, cork);
 }
 
 Picture CollectibleJar::PieceOf(CollectibleIds kind) {

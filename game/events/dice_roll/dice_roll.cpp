@@ -112,9 +112,7 @@ std::vector<Vec2> Circle(Vec2 middle, float radius) {
 void DiceRoll::Describe(Members& m) {
     Graphic::Describe(m);
     m.Add("faces", &DiceRoll::faces).Required();
-    m.Add("value", &DiceRoll::value);
-    m.Add("edge", &DiceRoll::edge);
-    m.Add("outline", &DiceRoll::outline);
+    ORBRUSH_MEMBERS(m, DiceRoll, value, edge, outline);
 }
 
 void DiceRoll::RollDice(int newValue) {

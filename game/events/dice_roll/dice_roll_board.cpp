@@ -24,8 +24,7 @@ constexpr float ABOVE_STALL = 84;
 
 void DiceRollBoardPanel::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("picture", &DiceRollBoardPanel::picture).Required();
-    m.Add("highLightImage", &DiceRollBoardPanel::highLightImage).Required();
+    ORBRUSH_REQUIRED(m, DiceRollBoardPanel, picture, highLightImage);
     m.Operation("OnClickPanel", &DiceRollBoardPanel::OnClickPanel);
 }
 
@@ -42,11 +41,7 @@ void DiceRollBoardPanel::Highlight(bool on) {
 
 void DiceRollBoard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("panel", &DiceRollBoard::panel).Required();
-    m.Add("panels", &DiceRollBoard::panels).Required();
-    m.Add("speechBubble", &DiceRollBoard::speechBubble).Required();
-    m.Add("tail", &DiceRollBoard::tail).Required();
-    m.Add("speechText", &DiceRollBoard::speechText).Required();
+    ORBRUSH_REQUIRED(m, DiceRollBoard, panel, panels, speechBubble, tail, speechText);
 }
 
 /// What is nearer stands in front.

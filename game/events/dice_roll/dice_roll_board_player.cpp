@@ -19,9 +19,7 @@ constexpr float SQUEEZE = 0.12f;                                               /
 
 void DiceRollBoardPlayer::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("board", &DiceRollBoardPlayer::board).Required();
-    m.Add("camera", &DiceRollBoardPlayer::camera).Required();
-    m.Add("spawn", &DiceRollBoardPlayer::spawn).Required();
+    ORBRUSH_REQUIRED(m, DiceRollBoardPlayer, board, camera, spawn);
 }
 
 void DiceRollBoardPlayer::Put(int index) {

@@ -36,15 +36,8 @@ bool HasLanded() {
 void DiceRollEventGameplayManager::Describe(Members& m) {
     using Self = DiceRollEventGameplayManager;
     Component::Describe(m);
-    m.Add("diceRoll", &Self::diceRoll).Required();
-    m.Add("dice", &Self::dice).Required();
-    m.Add("shadow", &Self::shadow).Required();
-    m.Add("dust", &Self::dust).Required();
-    m.Add("diceRollBoard", &Self::diceRollBoard).Required();
-    m.Add("player", &Self::player).Required();
-    m.Add("diceRollObjectForMovement", &Self::diceRollObjectForMovement).Required();
-    m.Add("fox", &Self::fox).Required();
-    m.Add("extraMovesRewardObject", &Self::extraMovesRewardObject).Required();
+    ORBRUSH_REQUIRED(m, Self, diceRoll, dice, shadow, dust, diceRollBoard, player, diceRollObjectForMovement,
+                     fox, extraMovesRewardObject);
 }
 
 void DiceRollEventGameplayManager::Begin() {

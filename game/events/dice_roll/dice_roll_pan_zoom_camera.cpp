@@ -16,8 +16,7 @@ constexpr float NOTCH = 0.08f; // of the mouse wheel
 
 void DiceRollPanZoomCamera::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("board", &DiceRollPanZoomCamera::board).Required();
-    m.Add("inFront", &DiceRollPanZoomCamera::inFront).Required();
+    ORBRUSH_REQUIRED(m, DiceRollPanZoomCamera, board, inFront);
     m.Add("share", &DiceRollPanZoomCamera::share);
 }
 

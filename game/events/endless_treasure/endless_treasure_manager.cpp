@@ -54,11 +54,7 @@ void SetEventStartTimer(int days) {
 } // namespace
 
 void ET_Data::Describe(Members& m) {
-    m.Add("StartTime", &ET_Data::StartTime);
-    m.Add("EndTime", &ET_Data::EndTime);
-    m.Add("CurrentTier", &ET_Data::CurrentTier);
-    m.Add("IsEventStartNotified", &ET_Data::IsEventStartNotified);
-    m.Add("StartLevel", &ET_Data::StartLevel);
+    ORBRUSH_MEMBERS(m, ET_Data, StartTime, EndTime, CurrentTier, IsEventStartNotified, StartLevel);
 }
 
 void EndlessTreasureManager::Init() {

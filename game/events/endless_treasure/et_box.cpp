@@ -24,16 +24,7 @@ void ShowGift(const Object& slot, const GiftReward& gift) {
 
 void ET_Box::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("closed", &ET_Box::closed).Required();
-    m.Add("opened", &ET_Box::opened).Required();
-    m.Add("figure", &ET_Box::figure).Required();
-    m.Add("lock", &ET_Box::lock).Required();
-    m.Add("film", &ET_Box::film).Required();
-    m.Add("gifts", &ET_Box::gifts).Required();
-    m.Add("plate", &ET_Box::plate).Required();
-    m.Add("burst", &ET_Box::burst).Required();
-    m.Add("tick", &ET_Box::tick).Required();
-    m.Add("rows", &ET_Box::rows).Required();
+    ORBRUSH_REQUIRED(m, ET_Box, closed, opened, figure, lock, film, gifts, plate, burst, tick, rows);
 }
 
 void ET_Box::Show(const TreasureBoxData& data, TreasureLook newLook) {

@@ -35,19 +35,8 @@ TreasureLook LookOf(const TreasureBoxData& box, const TreasureBoxData* next) {
 
 void ET_UI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("timerText", &ET_UI::timerText).Required();
-    m.Add("claimText", &ET_UI::claimText).Required();
-    m.Add("tweener", &ET_UI::tweener).Required();
-    m.Add("claimButton", &ET_UI::claimButton).Required();
-    m.Add("closeButton", &ET_UI::closeButton).Required();
-    m.Add("laterButton", &ET_UI::laterButton).Required();
-    m.Add("decoration", &ET_UI::decoration).Required();
-    m.Add("videoIcon", &ET_UI::videoIcon).Required();
-    m.Add("boxes", &ET_UI::boxes).Required();
-    m.Add("places", &ET_UI::places).Required();
-    m.Add("lastPlace", &ET_UI::lastPlace).Required();
-    m.Add("ropes", &ET_UI::ropes).Required();
-    m.Add("whale", &ET_UI::whale).Required();
+    ORBRUSH_REQUIRED(m, ET_UI, timerText, claimText, tweener, claimButton, closeButton, laterButton,
+                     decoration, videoIcon, boxes, places, lastPlace, ropes, whale);
     m.Add("slide", &ET_UI::slide);
     m.Operation("OnClaimBtnClick", &ET_UI::OnClaimBtnClick);
     m.Operation("OnBoxClick", &ET_UI::OnBoxClick);

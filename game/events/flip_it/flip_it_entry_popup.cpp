@@ -28,14 +28,8 @@ const ComponentName<FlipItEventBtn> BUTTON("FlipItEventBtn");
 
 void FlipItEntryPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItEntryPopup::tweener).Required();
-    m.Add("playBtn", &FlipItEntryPopup::playBtn).Required();
-    m.Add("buyBtn", &FlipItEntryPopup::buyBtn).Required();
-    m.Add("entryTimerBtn", &FlipItEntryPopup::entryTimerBtn).Required();
-    m.Add("priceText", &FlipItEntryPopup::priceText).Required();
-    m.Add("eventTimer", &FlipItEntryPopup::eventTimer).Required();
-    m.Add("cooldownTimer", &FlipItEntryPopup::cooldownTimer).Required();
-    m.Add("description", &FlipItEntryPopup::description).Required();
+    ORBRUSH_REQUIRED(m, FlipItEntryPopup, tweener, playBtn, buyBtn, entryTimerBtn, priceText, eventTimer,
+                     cooldownTimer, description);
     m.Operation("PlayEvent", &FlipItEntryPopup::PlayEvent);
     m.Operation("BuyEvent", &FlipItEntryPopup::BuyEvent);
 }

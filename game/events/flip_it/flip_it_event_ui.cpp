@@ -27,13 +27,8 @@ const ComponentName<FlipItEventUI> BOARD("FlipItEventUI");
 
 void FlipItEventUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItEventUI::tweener).Required();
-    m.Add("m_Cards", &FlipItEventUI::m_Cards).Required();
-    m.Add("collectedSlots", &FlipItEventUI::collectedSlots).Required();
-    m.Add("tierProgress", &FlipItEventUI::tierProgress).Required();
-    m.Add("raycastBlocker", &FlipItEventUI::raycastBlocker).Required();
-    m.Add("magician", &FlipItEventUI::magician).Required();
-    m.Add("blast", &FlipItEventUI::blast).Required();
+    ORBRUSH_REQUIRED(m, FlipItEventUI, tweener, m_Cards, collectedSlots, tierProgress, raycastBlocker,
+                     magician, blast);
     m.Operation("CardSelected", &FlipItEventUI::CardSelected);
     m.Operation("ShowInfo", &FlipItEventUI::ShowInfo);
     m.Operation("Close", &FlipItEventUI::Close);

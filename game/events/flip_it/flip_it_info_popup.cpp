@@ -14,8 +14,7 @@ const ComponentName<FlipItInfoPopup> INFO("FlipItInfoPopup");
 
 void FlipItInfoPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItInfoPopup::tweener).Required();
-    m.Add("tierProgress", &FlipItInfoPopup::tierProgress).Required();
+    ORBRUSH_REQUIRED(m, FlipItInfoPopup, tweener, tierProgress);
 }
 
 void FlipItInfoPopup::Open() {

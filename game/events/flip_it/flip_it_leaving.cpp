@@ -33,10 +33,7 @@ void Open(const std::string& popUp) {
 
 void FlipItContinuePopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItContinuePopup::tweener).Required();
-    m.Add("priceText", &FlipItContinuePopup::priceText).Required();
-    m.Add("videoBtn", &FlipItContinuePopup::videoBtn).Required();
-    m.Add("flipitGifts", &FlipItContinuePopup::flipitGifts).Required();
+    ORBRUSH_REQUIRED(m, FlipItContinuePopup, tweener, priceText, videoBtn, flipitGifts);
     m.Operation("ContinueVideo", &FlipItContinuePopup::ContinueVideo);
     m.Operation("ContinueBuy", &FlipItContinuePopup::ContinueBuy);
     m.Operation("CloseConfirmation", &FlipItContinuePopup::CloseConfirmation);
@@ -104,10 +101,7 @@ void FlipItContinuePopup::CloseConfirmation() {
 
 void FlipItWinPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItWinPopup::tweener).Required();
-    m.Add("closeBtn", &FlipItWinPopup::closeBtn).Required();
-    m.Add("flipitGifts", &FlipItWinPopup::flipitGifts).Required();
-    m.Add("description", &FlipItWinPopup::description).Required();
+    ORBRUSH_REQUIRED(m, FlipItWinPopup, tweener, closeBtn, flipitGifts, description);
     m.Operation("Claim", &FlipItWinPopup::Claim);
 }
 
@@ -150,10 +144,7 @@ std::vector<GiftManager::StartPosition> FlipItWinPopup::GiftPositions() const {
 
 void FlipItMegaRewardUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FlipItMegaRewardUI::tweener).Required();
-    m.Add("closedGift", &FlipItMegaRewardUI::closedGift).Required();
-    m.Add("openGift", &FlipItMegaRewardUI::openGift).Required();
-    m.Add("claimBtn", &FlipItMegaRewardUI::claimBtn).Required();
+    ORBRUSH_REQUIRED(m, FlipItMegaRewardUI, tweener, closedGift, openGift, claimBtn);
     m.Operation("Claim", &FlipItMegaRewardUI::Claim);
 }
 

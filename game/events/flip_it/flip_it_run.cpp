@@ -8,12 +8,8 @@
 namespace orbrush {
 
 void FlipItRun::Describe(Members& m) {
-    m.Add("CurrentTier", &FlipItRun::CurrentTier);
-    m.Add("ContinueTier", &FlipItRun::ContinueTier);
-    m.Add("ContinueCount", &FlipItRun::ContinueCount);
-    m.Add("CurrentWinningPercentChance", &FlipItRun::CurrentWinningPercentChance);
-    m.Add("CollectedRewards", &FlipItRun::CollectedRewards);
-    m.Add("IsLost", &FlipItRun::IsLost);
+    ORBRUSH_MEMBERS(m, FlipItRun, CurrentTier, ContinueTier, ContinueCount, CurrentWinningPercentChance,
+                    CollectedRewards, IsLost);
 }
 
 bool FlipItRun::WinningPossiblity() {

@@ -16,11 +16,7 @@ const ComponentName<FlipItTierProgress> PROGRESS("FlipItTierProgress");
 
 void FlipItTier::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tierNum", &FlipItTier::tierNum).Required();
-    m.Add("layoutElement", &FlipItTier::layoutElement).Required();
-    m.Add("finished", &FlipItTier::finished).Required();
-    m.Add("current", &FlipItTier::current).Required();
-    m.Add("upcoming", &FlipItTier::upcoming).Required();
+    ORBRUSH_REQUIRED(m, FlipItTier, tierNum, layoutElement, finished, current, upcoming);
 }
 
 void FlipItTier::SetTier(int tier, int currentTier) {
@@ -34,8 +30,7 @@ void FlipItTier::SetTier(int tier, int currentTier) {
 
 void FlipItTierProgress::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tierItem", &FlipItTierProgress::tierItem).Required();
-    m.Add("parent", &FlipItTierProgress::parent).Required();
+    ORBRUSH_REQUIRED(m, FlipItTierProgress, tierItem, parent);
 }
 
 /// The last place is the grand prize's, which stands beside them.

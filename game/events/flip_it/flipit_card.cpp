@@ -28,8 +28,7 @@ std::vector<Vec2> GetGiftPosition(size_t total) {
 
 void FlipItGift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("icon", &FlipItGift::icon).Required();
-    m.Add("count", &FlipItGift::count).Required();
+    ORBRUSH_REQUIRED(m, FlipItGift, icon, count);
     m.Add("slot", &FlipItGift::slot);
 }
 
@@ -57,11 +56,7 @@ void FlipItGift::ShowCollected(const std::vector<Ref<FlipItGift>>& slots,
 
 void FlipitCard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("back", &FlipitCard::back).Required();
-    m.Add("face", &FlipitCard::face).Required();
-    m.Add("skull", &FlipitCard::skull).Required();
-    m.Add("backPicture", &FlipitCard::backPicture).Required();
-    m.Add("gifts", &FlipitCard::gifts).Required();
+    ORBRUSH_REQUIRED(m, FlipitCard, back, face, skull, backPicture, gifts);
 }
 
 void FlipitCard::ResetCard(const std::string& look) {

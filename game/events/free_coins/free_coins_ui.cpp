@@ -55,17 +55,8 @@ void FreeGiftEventOverlay::OnClick() {
 
 void FreeCoinsMainView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &FreeCoinsMainView::tweener).Required();
-    m.Add("rewardedButton", &FreeCoinsMainView::rewardedButton).Required();
-    m.Add("buttonText", &FreeCoinsMainView::buttonText).Required();
-    m.Add("timerText", &FreeCoinsMainView::timerText).Required();
-    m.Add("progressBarText", &FreeCoinsMainView::progressBarText).Required();
-    m.Add("descText", &FreeCoinsMainView::descText).Required();
-    m.Add("videoIconGO", &FreeCoinsMainView::videoIconGO).Required();
-    m.Add("progressBar", &FreeCoinsMainView::progressBar).Required();
-    m.Add("gulps", &FreeCoinsMainView::gulps).Required();
-    m.Add("overflow", &FreeCoinsMainView::overflow).Required();
-    m.Add("coin", &FreeCoinsMainView::coin).Required();
+    ORBRUSH_REQUIRED(m, FreeCoinsMainView, tweener, rewardedButton, buttonText, timerText, progressBarText,
+                     descText, videoIconGO, progressBar, gulps, overflow, coin);
     m.Operation("WatchVideo", &FreeCoinsMainView::WatchVideo);
 }
 

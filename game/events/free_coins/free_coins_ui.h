@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class Image;
 class PlaneTweener;
 class ProgressBar;
 class ZibText;

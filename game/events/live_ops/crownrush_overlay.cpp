@@ -12,13 +12,8 @@ static const ComponentName<CrownrushOverlay> CROWNRUSH_OVERLAY("CrownrushOverlay
 
 void CrownrushOverlay::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("liveEventGO", &CrownrushOverlay::liveEventGO).Required();
-    m.Add("CrownRushTimerText", &CrownrushOverlay::CrownRushTimerText).Required();
-    m.Add("IconSprites", &CrownrushOverlay::IconSprites).Required();
-    m.Add("Icon", &CrownrushOverlay::Icon).Required();
-    m.Add("keys", &CrownrushOverlay::keys).Required();
-    m.Add("CurrentKeysCollected", &CrownrushOverlay::CurrentKeysCollected).Required();
-    m.Add("TargetKeys", &CrownrushOverlay::TargetKeys).Required();
+    ORBRUSH_REQUIRED(m, CrownrushOverlay, liveEventGO, CrownRushTimerText, IconSprites, Icon, keys,
+                     CurrentKeysCollected, TargetKeys);
     m.Operation("ShowInfo", &CrownrushOverlay::ShowInfo);
 }
 

@@ -12,8 +12,7 @@ constexpr float ENTRY_TIME = 0.7f, OPEN_TIME = 3.2f, BEFORE_OPENED = 0.8f, OPENE
 
 void KeyRushAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("skeleton", &KeyRushAnimation::skeleton).Required();
-    m.Add("treasure", &KeyRushAnimation::treasure).Required();
+    ORBRUSH_REQUIRED(m, KeyRushAnimation, skeleton, treasure);
 }
 
 Routine KeyRushAnimation::Show() {

@@ -11,9 +11,7 @@ static const ComponentName<LiveEventCard> LIVE_EVENT_CARD("LiveEventCard");
 
 void LiveEventCard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("picture", &LiveEventCard::picture).Required();
-    m.Add("title", &LiveEventCard::title).Required();
-    m.Add("pictures", &LiveEventCard::pictures).Required();
+    ORBRUSH_REQUIRED(m, LiveEventCard, picture, title, pictures);
     m.Operation("ShowInfo", &LiveEventCard::ShowInfo);
 }
 

@@ -13,9 +13,7 @@ std::string NameOf(LiveEvent event) {
 }
 
 void LiveEventModel::Describe(Members& m) {
-    m.Add("Type", &LiveEventModel::Type);
-    m.Add("StartTime", &LiveEventModel::StartTime);
-    m.Add("EndTime", &LiveEventModel::EndTime);
+    ORBRUSH_MEMBERS(m, LiveEventModel, Type, StartTime, EndTime);
 }
 
 DateTime LiveEventModel::Now() {
@@ -27,13 +25,8 @@ bool LiveEventModel::IsLive() const {
 }
 
 void LiveOpsModel::Describe(Members& m) {
-    m.Add("IsCrownRushIntroShown", &LiveOpsModel::IsCrownRushIntroShown);
-    m.Add("CrownRushCurrentStreak", &LiveOpsModel::CrownRushCurrentStreak);
-    m.Add("KeysCollected", &LiveOpsModel::KeysCollected);
-    m.Add("KeyTarget", &LiveOpsModel::KeyTarget);
-    m.Add("EventRated", &LiveOpsModel::EventRated);
-    m.Add("CurrentEvent", &LiveOpsModel::CurrentEvent);
-    m.Add("nextEventTime", &LiveOpsModel::nextEventTime);
+    ORBRUSH_MEMBERS(m, LiveOpsModel, IsCrownRushIntroShown, CrownRushCurrentStreak, KeysCollected, KeyTarget,
+                    EventRated, CurrentEvent, nextEventTime);
 }
 
 void LiveOpsModel::SetLiveEvent(const LiveEventModel& model) {

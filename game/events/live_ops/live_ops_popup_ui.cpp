@@ -45,15 +45,12 @@ Words WordsOf(LiveEvent event) {
 
 void HelpTier::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("Tier", &HelpTier::Tier).Required();
-    m.Add("Frame", &HelpTier::Frame).Required();
-    m.Add("Check", &HelpTier::Check).Required();
+    ORBRUSH_REQUIRED(m, HelpTier, Tier, Frame, Check);
 }
 
 void CrownRushHelp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("LevelTiers", &CrownRushHelp::LevelTiers).Required();
-    m.Add("Reference", &CrownRushHelp::Reference).Required();
+    ORBRUSH_REQUIRED(m, CrownRushHelp, LevelTiers, Reference);
 }
 
 void CrownRushHelp::OnEnabled() {
@@ -71,11 +68,7 @@ void CrownRushHelp::OnEnabled() {
 
 void LiveOpsPopupUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LiveOpsPopupUI::tweener).Required();
-    m.Add("Check", &LiveOpsPopupUI::Check).Required();
-    m.Add("EventTitle", &LiveOpsPopupUI::EventTitle).Required();
-    m.Add("EventDescription", &LiveOpsPopupUI::EventDescription).Required();
-    m.Add("CrownrushInfo", &LiveOpsPopupUI::CrownrushInfo).Required();
+    ORBRUSH_REQUIRED(m, LiveOpsPopupUI, tweener, Check, EventTitle, EventDescription, CrownrushInfo);
     m.Operation("Toggle", &LiveOpsPopupUI::Toggle);
 }
 

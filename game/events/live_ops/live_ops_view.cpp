@@ -33,8 +33,7 @@ LiveOpsManager& Events() {
 void CrownRushPowerupUI::Describe(Members& m) {
     Component::Describe(m);
     m.Add("Background", &CrownRushPowerupUI::Background).Required();
-    m.Add("ActiveBG", &CrownRushPowerupUI::ActiveBG);
-    m.Add("PassiveBG", &CrownRushPowerupUI::PassiveBG);
+    ORBRUSH_MEMBERS(m, CrownRushPowerupUI, ActiveBG, PassiveBG);
     m.Add("Check", &CrownRushPowerupUI::Check).Required();
 }
 
@@ -47,16 +46,8 @@ void CrownRushPowerupUI::Show(bool isWon) {
 
 void LiveOpsView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("look", &LiveOpsView::look).Required();
-    m.Add("MainPopup", &LiveOpsView::MainPopup).Required();
-    m.Add("keys", &LiveOpsView::keys).Required();
-    m.Add("keyCount", &LiveOpsView::keyCount).Required();
-    m.Add("chest", &LiveOpsView::chest).Required();
-    m.Add("chestCalls", &LiveOpsView::chestCalls).Required();
-    m.Add("crownRush", &LiveOpsView::crownRush).Required();
-    m.Add("powerups", &LiveOpsView::powerups);
-    m.Add("keyRushAnimation", &LiveOpsView::keyRushAnimation);
-    m.Add("isAboutLevel", &LiveOpsView::isAboutLevel);
+    ORBRUSH_REQUIRED(m, LiveOpsView, look, MainPopup, keys, keyCount, chest, chestCalls, crownRush);
+    ORBRUSH_MEMBERS(m, LiveOpsView, powerups, keyRushAnimation, isAboutLevel);
     m.Operation("ShowHelp", &LiveOpsView::ShowHelp);
     m.Operation("ShowChest", &LiveOpsView::ShowChest);
 }
@@ -117,8 +108,7 @@ void LiveOpsView::OpenKeyEventChest(Vec3 place) {
 
 void LiveOpsTimer::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("KeyRushTimerText", &LiveOpsTimer::KeyRushTimerText).Required();
-    m.Add("LiveOpsView", &LiveOpsTimer::LiveOpsView).Required();
+    ORBRUSH_REQUIRED(m, LiveOpsTimer, KeyRushTimerText, LiveOpsView);
     m.Add("PreLevelPopUp", &LiveOpsTimer::PreLevelPopUp);
 }
 

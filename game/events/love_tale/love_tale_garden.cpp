@@ -31,8 +31,7 @@ const LoveTaleModel& Run() {
 
 void LoveTaleEndPositionCheckMark::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("startPoint", &LoveTaleEndPositionCheckMark::startPoint).Required();
-    m.Add("endPoint", &LoveTaleEndPositionCheckMark::endPoint).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleEndPositionCheckMark, startPoint, endPoint);
 }
 
 // --- Stones
@@ -40,11 +39,8 @@ void LoveTaleEndPositionCheckMark::Describe(Members& m) {
 void LoveTaleLevel::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("levelNumber", &LoveTaleLevel::levelNumber);
-    m.Add("stone", &LoveTaleLevel::stone).Required();
-    m.Add("currentStone", &LoveTaleLevel::currentStone).Required();
-    m.Add("levelText", &LoveTaleLevel::levelText).Required();
-    m.Add("lantern", &LoveTaleLevel::lantern);
-    m.Add("litLantern", &LoveTaleLevel::litLantern);
+    ORBRUSH_REQUIRED(m, LoveTaleLevel, stone, currentStone, levelText);
+    ORBRUSH_MEMBERS(m, LoveTaleLevel, lantern, litLantern);
 }
 
 void LoveTaleLevel::Setup(Look look) {
@@ -76,8 +72,7 @@ void LoveTaleLevel::CheckAndPlayRequestedLevels() {
 
 void LoveTaleMapButtonsDecorator::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("loveTaleLevels", &LoveTaleMapButtonsDecorator::loveTaleLevels).Required();
-    m.Add("indicator", &LoveTaleMapButtonsDecorator::indicator).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleMapButtonsDecorator, loveTaleLevels, indicator);
 }
 
 void LoveTaleMapButtonsDecorator::OnStarted() {
@@ -131,14 +126,7 @@ void LoveTaleMapButtonsDecorator::HopFrom(Vec3 start) {
 
 void LoveTaleStory::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("letter", &LoveTaleStory::letter).Required();
-    m.Add("bridge", &LoveTaleStory::bridge).Required();
-    m.Add("brokenBridge", &LoveTaleStory::brokenBridge).Required();
-    m.Add("walker", &LoveTaleStory::walker).Required();
-    m.Add("lonely", &LoveTaleStory::lonely).Required();
-    m.Add("couple", &LoveTaleStory::couple).Required();
-    m.Add("boxes", &LoveTaleStory::boxes).Required();
-    m.Add("hearts", &LoveTaleStory::hearts).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleStory, letter, bridge, brokenBridge, walker, lonely, couple, boxes, hearts);
 }
 
 void LoveTaleStory::OnStarted() {

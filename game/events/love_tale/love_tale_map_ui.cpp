@@ -19,13 +19,8 @@ static const ComponentName<LoveTaleMapUIHandler> UI_HANDLER("LoveTaleMapUIHandle
 
 void LoveTaleMapUIHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("topBar", &LoveTaleMapUIHandler::topBar).Required();
-    m.Add("progress", &LoveTaleMapUIHandler::progress).Required();
-    m.Add("bottomBar", &LoveTaleMapUIHandler::bottomBar).Required();
-    m.Add("currentLevel", &LoveTaleMapUIHandler::currentLevel).Required();
-    m.Add("closeButton", &LoveTaleMapUIHandler::closeButton).Required();
-    m.Add("rayCastBlocker", &LoveTaleMapUIHandler::rayCastBlocker).Required();
-    m.Add("tutorialOverlay", &LoveTaleMapUIHandler::tutorialOverlay).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleMapUIHandler, topBar, progress, bottomBar, currentLevel, closeButton,
+                     rayCastBlocker, tutorialOverlay);
     m.Operation("OnPlayClick", &LoveTaleMapUIHandler::OnPlayClick);
     m.Operation("ShowInfoPopup", &LoveTaleMapUIHandler::ShowInfoPopup);
     m.Operation("ExitLoveTale", &LoveTaleMapUIHandler::ExitLoveTale);

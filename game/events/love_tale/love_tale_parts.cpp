@@ -35,9 +35,7 @@ void LoveTaleClock::Show(const std::string& left) {
 
 void LoveTaleProgress::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("title", &LoveTaleProgress::title).Required();
-    m.Add("steps", &LoveTaleProgress::steps).Required();
-    m.Add("gift", &LoveTaleProgress::gift).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleProgress, title, steps, gift);
 }
 
 void LoveTaleProgress::ShowNext() {

@@ -51,10 +51,7 @@ Ref<Object> Show(const char* popUp) {
 
 void LoveTaleInfo::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LoveTaleInfo::tweener).Required();
-    m.Add("goButton", &LoveTaleInfo::goButton).Required();
-    m.Add("okButton", &LoveTaleInfo::okButton).Required();
-    m.Add("tutorialOverlay", &LoveTaleInfo::tutorialOverlay).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleInfo, tweener, goButton, okButton, tutorialOverlay);
     m.Operation("LaunchLoveTale", &LoveTaleInfo::LaunchLoveTale);
     m.Operation("HidePopup", &LoveTaleInfo::HidePopup);
 }
@@ -99,9 +96,7 @@ void LoveTaleInfo::HidePopup() {
 
 void LoveTalePreLevelPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LoveTalePreLevelPopup::tweener).Required();
-    m.Add("currentLevel", &LoveTalePreLevelPopup::currentLevel).Required();
-    m.Add("stages", &LoveTalePreLevelPopup::stages).Required();
+    ORBRUSH_REQUIRED(m, LoveTalePreLevelPopup, tweener, currentLevel, stages);
     m.Operation("PlayGame", &LoveTalePreLevelPopup::PlayGame);
 }
 
@@ -192,9 +187,7 @@ void LoveTalePreLevelFreeVideo::Reward() {
 
 void LoveTaleFailPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LoveTaleFailPopup::tweener).Required();
-    m.Add("coinsCountText", &LoveTaleFailPopup::coinsCountText).Required();
-    m.Add("nextTime", &LoveTaleFailPopup::nextTime).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleFailPopup, tweener, coinsCountText, nextTime);
     m.Operation("OnPurchasePressed", &LoveTaleFailPopup::OnPurchasePressed);
     m.Operation("ClosePressed", &LoveTaleFailPopup::ClosePressed);
 }
@@ -229,9 +222,7 @@ void LoveTaleFailPopup::ClosePressed() {
 
 void LoveTaleVideoHandler::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("videoButtonText", &LoveTaleVideoHandler::videoButtonText).Required();
-    m.Add("videoIcon", &LoveTaleVideoHandler::videoIcon).Required();
-    m.Add("loveTaleFailPopup", &LoveTaleVideoHandler::loveTaleFailPopup).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleVideoHandler, videoButtonText, videoIcon, loveTaleFailPopup);
 }
 
 void LoveTaleVideoHandler::OnEnabled() {
@@ -281,9 +272,7 @@ Routine LoveTaleVideoHandler::WaitForNext() {
 
 void LoveTaleEventClearPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &LoveTaleEventClearPopup::tweener).Required();
-    m.Add("gift", &LoveTaleEventClearPopup::gift).Required();
-    m.Add("giftRow", &LoveTaleEventClearPopup::giftRow).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleEventClearPopup, tweener, gift, giftRow);
     m.Operation("CollectRewards", &LoveTaleEventClearPopup::CollectRewards);
 }
 

@@ -18,9 +18,7 @@ static const ComponentName<LoveTaleResult> RESULT("LoveTaleResult");
 void LoveTaleResult::Describe(Members& m) {
     Component::Describe(m);
     m.Add("isWon", &LoveTaleResult::isWon);
-    m.Add("tweener", &LoveTaleResult::tweener).Required();
-    m.Add("progress", &LoveTaleResult::progress).Required();
-    m.Add("info", &LoveTaleResult::info).Required();
+    ORBRUSH_REQUIRED(m, LoveTaleResult, tweener, progress, info);
     m.Operation("GoToMap", &LoveTaleResult::GoToMap);
 }
 

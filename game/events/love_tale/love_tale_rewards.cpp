@@ -7,13 +7,11 @@
 namespace orbrush {
 
 void LoveTaleSettings::Gift::Describe(Members& m) {
-    m.Add("type", &Gift::type);
-    m.Add("quantity", &Gift::quantity);
+    ORBRUSH_MEMBERS(m, Gift, type, quantity);
 }
 
 void LoveTaleSettings::Describe(Members& m) {
-    m.Add("levels", &LoveTaleSettings::levels);
-    m.Add("gifts", &LoveTaleSettings::gifts);
+    ORBRUSH_MEMBERS(m, LoveTaleSettings, levels, gifts);
 }
 
 const LoveTaleSettings& LoveTaleSettings::Instance() {

@@ -60,9 +60,7 @@ void MultiplayerRaceBtn::OnClick() {
 
 void MR_EventOverlay::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("progress", &MR_EventOverlay::progress).Required();
-    m.Add("rankText", &MR_EventOverlay::rankText).Required();
-    m.Add("medal", &MR_EventOverlay::medal).Required();
+    ORBRUSH_REQUIRED(m, MR_EventOverlay, progress, rankText, medal);
     m.Operation("OpenLeaderboard", &MR_EventOverlay::OpenLeaderboard);
 }
 

@@ -58,9 +58,7 @@ std::string NameOf(const BasePlayer& player) {
 void MR_LeaderboardRowUI::Describe(Members& m) {
     Component::Describe(m);
     m.Add("row", &MR_LeaderboardRowUI::row).Required();
-    m.Add("prize", &MR_LeaderboardRowUI::prize);
-    m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount);
-    m.Add("goldenPlayerName", &MR_LeaderboardRowUI::goldenPlayerName);
+    ORBRUSH_MEMBERS(m, MR_LeaderboardRowUI, prize, prizeCount, goldenPlayerName);
 }
 
 void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
@@ -104,9 +102,7 @@ void MR_LeaderboardRowUI::ShowStandings() const {
 
 void MR_BeginPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("raceEndLevel", &MR_BeginPopUp::raceEndLevel).Required();
-    m.Add("playerRows", &MR_BeginPopUp::playerRows).Required();
-    m.Add("tweener", &MR_BeginPopUp::tweener).Required();
+    ORBRUSH_REQUIRED(m, MR_BeginPopUp, raceEndLevel, playerRows, tweener);
     m.Operation("StartRace", &MR_BeginPopUp::StartRace);
     m.Operation("CancelRace", &MR_BeginPopUp::CancelRace);
 }
@@ -144,15 +140,8 @@ void MR_BeginPopUp::Close(bool takesPart) {
 
 void MR_EndPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("raceLosePanel", &MR_EndPopUp::raceLosePanel).Required();
-    m.Add("raceWinPanel", &MR_EndPopUp::raceWinPanel).Required();
-    m.Add("playerPositionTxt", &MR_EndPopUp::playerPositionTxt).Required();
-    m.Add("prizeText", &MR_EndPopUp::prizeText).Required();
-    m.Add("medal", &MR_EndPopUp::medal).Required();
-    m.Add("face", &MR_EndPopUp::face).Required();
-    m.Add("players", &MR_EndPopUp::players).Required();
-    m.Add("claim", &MR_EndPopUp::claim).Required();
-    m.Add("tweener", &MR_EndPopUp::tweener).Required();
+    ORBRUSH_REQUIRED(m, MR_EndPopUp, raceLosePanel, raceWinPanel, playerPositionTxt, prizeText, medal, face,
+                     players, claim, tweener);
     m.Operation("OnCollectBtnClick", &MR_EndPopUp::OnCollectBtnClick);
 }
 
@@ -191,10 +180,7 @@ void MR_EndPopUp::OnCollectBtnClick() {
 
 void MR_Leaderboard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("reachLvlTxt", &MR_Leaderboard::reachLvlTxt).Required();
-    m.Add("playerRows", &MR_Leaderboard::playerRows).Required();
-    m.Add("noInternetUI", &MR_Leaderboard::noInternetUI).Required();
-    m.Add("tweener", &MR_Leaderboard::tweener).Required();
+    ORBRUSH_REQUIRED(m, MR_Leaderboard, reachLvlTxt, playerRows, noInternetUI, tweener);
     m.Operation("OpenPlayPopup", &MR_Leaderboard::OpenPlayPopup);
 }
 
@@ -217,9 +203,7 @@ void MR_Leaderboard::OpenPlayPopup() {
 
 void MR_PlayPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("endLvl", &MR_PlayPopUp::endLvl).Required();
-    m.Add("players", &MR_PlayPopUp::players).Required();
-    m.Add("tweener", &MR_PlayPopUp::tweener).Required();
+    ORBRUSH_REQUIRED(m, MR_PlayPopUp, endLvl, players, tweener);
     m.Operation("Hide", &MR_PlayPopUp::Hide);
     m.Operation("Play", &MR_PlayPopUp::Play);
 }

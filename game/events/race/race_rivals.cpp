@@ -32,13 +32,7 @@ constexpr Vec2 ON_THE_BUTTON{0, 0.2f}, BESIDE_THE_PLAYER{0.72f, 0.05f};
 
 void MR_MapIcon::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("figure", &MR_MapIcon::figure).Required();
-    m.Add("body", &MR_MapIcon::body).Required();
-    m.Add("iconFrame", &MR_MapIcon::iconFrame).Required();
-    m.Add("iconBase", &MR_MapIcon::iconBase).Required();
-    m.Add("face", &MR_MapIcon::face).Required();
-    m.Add("counterBg", &MR_MapIcon::counterBg).Required();
-    m.Add("countTxt", &MR_MapIcon::countTxt).Required();
+    ORBRUSH_REQUIRED(m, MR_MapIcon, figure, body, iconFrame, iconBase, face, counterBg, countTxt);
     m.Operation("OnFaceClick", &MR_MapIcon::OnFaceClick);
 }
 

@@ -20,11 +20,9 @@ void Dress(const std::vector<Ref<Image>>& side, const std::string& colour) {
 
 void DuelLook::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("mine", &DuelLook::mine).Required();
-    m.Add("theirs", &DuelLook::theirs).Required();
+    ORBRUSH_REQUIRED(m, DuelLook, mine, theirs);
     m.Add("signs", &DuelLook::signs);
-    m.Add("ground", &DuelLook::ground).Required();
-    m.Add("grounds", &DuelLook::grounds).Required();
+    ORBRUSH_REQUIRED(m, DuelLook, ground, grounds);
 }
 
 void DuelLook::Show(StarDuel::EventType kind) {

@@ -11,12 +11,7 @@ static const ComponentName<MoveMeToDuel> MOVE_ME_TO_DUEL("MoveMeToDuel");
 
 void MoveMeToDuel::Describe(Members& m) {
     StarTrophies::Describe(m);
-    m.Add("StarDuelVfx", &MoveMeToDuel::StarDuelVfx);
-    m.Add("GoldPinDuelVfx", &MoveMeToDuel::GoldPinDuelVfx);
-    m.Add("Manipulate", &MoveMeToDuel::Manipulate);
-    m.Add("Delay", &MoveMeToDuel::Delay);
-    m.Add("TravelTime", &MoveMeToDuel::TravelTime);
-    m.Add("CloseTime", &MoveMeToDuel::CloseTime);
+    ORBRUSH_MEMBERS(m, MoveMeToDuel, StarDuelVfx, GoldPinDuelVfx, Manipulate, Delay, TravelTime, CloseTime);
 }
 
 bool MoveMeToDuel::HasNewStars() const {

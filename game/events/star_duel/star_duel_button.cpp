@@ -55,13 +55,7 @@ void StarDuelButton::OnClick() {
 
 void DuelPanel::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("look", &DuelPanel::look).Required();
-    m.Add("title", &DuelPanel::title).Required();
-    m.Add("time", &DuelPanel::time).Required();
-    m.Add("myStars", &DuelPanel::myStars).Required();
-    m.Add("opponentStars", &DuelPanel::opponentStars).Required();
-    m.Add("me", &DuelPanel::me).Required();
-    m.Add("opponent", &DuelPanel::opponent).Required();
+    ORBRUSH_REQUIRED(m, DuelPanel, look, title, time, myStars, opponentStars, me, opponent);
     m.Operation("Open", &DuelPanel::Open);
 }
 

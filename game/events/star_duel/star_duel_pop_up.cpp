@@ -38,33 +38,11 @@ constexpr float KNOTS_WAY = 140; // so that no hand hides it
 
 void StarDuelProgressPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &StarDuelProgressPopUp::tweener).Required();
-    m.Add("look", &StarDuelProgressPopUp::look).Required();
-    m.Add("titleText", &StarDuelProgressPopUp::titleText).Required();
-    m.Add("bannerText", &StarDuelProgressPopUp::bannerText).Required();
-    m.Add("description", &StarDuelProgressPopUp::description).Required();
-    m.Add("timerText", &StarDuelProgressPopUp::timerText).Required();
-    m.Add("playerName", &StarDuelProgressPopUp::playerName).Required();
-    m.Add("opponentName", &StarDuelProgressPopUp::opponentName).Required();
-    m.Add("prizeText", &StarDuelProgressPopUp::prizeText).Required();
-    m.Add("playerAvtaarSetter", &StarDuelProgressPopUp::playerAvtaarSetter).Required();
-    m.Add("opponentAvtaarSetter", &StarDuelProgressPopUp::opponentAvtaarSetter).Required();
-    m.Add("playerCrown", &StarDuelProgressPopUp::playerCrown).Required();
-    m.Add("opponentCrown", &StarDuelProgressPopUp::opponentCrown).Required();
-    m.Add("player", &StarDuelProgressPopUp::player).Required();
-    m.Add("opponent", &StarDuelProgressPopUp::opponent).Required();
-    m.Add("m_BarSeperator", &StarDuelProgressPopUp::m_BarSeperator).Required();
-    m.Add("playerProgressBar", &StarDuelProgressPopUp::playerProgressBar).Required();
-    m.Add("playBtn", &StarDuelProgressPopUp::playBtn).Required();
-    m.Add("FreeBtn", &StarDuelProgressPopUp::FreeBtn).Required();
-    m.Add("PaidBtn", &StarDuelProgressPopUp::PaidBtn).Required();
-    m.Add("collectBtn", &StarDuelProgressPopUp::collectBtn).Required();
-    m.Add("lostBtn", &StarDuelProgressPopUp::lostBtn).Required();
-    m.Add("infoBtn", &StarDuelProgressPopUp::infoBtn).Required();
-    m.Add("chestRef", &StarDuelProgressPopUp::chestRef).Required();
-    m.Add("testersInfoObj", &StarDuelProgressPopUp::testersInfoObj).Required();
-    m.Add("botType", &StarDuelProgressPopUp::botType).Required();
-    m.Add("starsInfo", &StarDuelProgressPopUp::starsInfo).Required();
+    ORBRUSH_REQUIRED(m, StarDuelProgressPopUp, tweener, look, titleText, bannerText, description, timerText,
+                     playerName, opponentName, prizeText, playerAvtaarSetter, opponentAvtaarSetter,
+                     playerCrown, opponentCrown, player, opponent, m_BarSeperator, playerProgressBar, playBtn,
+                     FreeBtn, PaidBtn, collectBtn, lostBtn, infoBtn, chestRef, testersInfoObj, botType,
+                     starsInfo);
     m.Operation("OnPlayBtnClick", &StarDuelProgressPopUp::OnPlayBtnClick);
     m.Operation("FreeAndStartEvent", &StarDuelProgressPopUp::FreeAndStartEvent);
     m.Operation("PaidAndRestartEvent", &StarDuelProgressPopUp::PaidAndRestartEvent);

@@ -23,12 +23,8 @@ const ComponentName<MinionAnimation> MINION("MinionAnimation");
 
 void MinionAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("figure", &MinionAnimation::figure).Required();
-    m.Add("look", &MinionAnimation::look).Required();
-    m.Add("snore", &MinionAnimation::snore).Required();
-    m.Add("ProgressionBarCanvas", &MinionAnimation::ProgressionBarCanvas).Required();
-    m.Add("ProgressionSlider", &MinionAnimation::ProgressionSlider).Required();
-    m.Add("barFill", &MinionAnimation::barFill).Required();
+    ORBRUSH_REQUIRED(m, MinionAnimation, figure, look, snore, ProgressionBarCanvas, ProgressionSlider,
+                     barFill);
     m.Operation("ShowEventInfoPopUp", &MinionAnimation::ShowEventInfoPopUp);
 }
 

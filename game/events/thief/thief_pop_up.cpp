@@ -28,12 +28,7 @@ const ComponentName<CatchTheThiefEventOverlay> OVERLAY("CatchTheThiefEventOverla
 
 void ThiefPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &ThiefPopUp::tweener).Required();
-    m.Add("timeLeftText", &ThiefPopUp::timeLeftText).Required();
-    m.Add("levelNumber", &ThiefPopUp::levelNumber).Required();
-    m.Add("thief", &ThiefPopUp::thief).Required();
-    m.Add("playButton", &ThiefPopUp::playButton).Required();
-    m.Add("closedButton", &ThiefPopUp::closedButton).Required();
+    ORBRUSH_REQUIRED(m, ThiefPopUp, tweener, timeLeftText, levelNumber, thief, playButton, closedButton);
     m.Operation("OnPlay", &ThiefPopUp::OnPlay);
     m.Operation("Close", &ThiefPopUp::Close);
 }

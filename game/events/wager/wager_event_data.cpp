@@ -12,19 +12,9 @@ constexpr TimeSpan BETWEEN_EVENTS = TimeSpan::FromDays(14);
 }
 
 void WagerEventData::Describe(Members& m) {
-    m.Add("StartTime", &WagerEventData::StartTime);
-    m.Add("EndTime", &WagerEventData::EndTime);
-    m.Add("NextEventTime", &WagerEventData::NextEventTime);
-    m.Add("CurrentLevel", &WagerEventData::CurrentLevel);
-    m.Add("MaxLevel", &WagerEventData::MaxLevel);
-    m.Add("Attempts", &WagerEventData::Attempts);
-    m.Add("Multiplier", &WagerEventData::Multiplier);
-    m.Add("EntryCost", &WagerEventData::EntryCost);
-    m.Add("EndPopupShown", &WagerEventData::EndPopupShown);
-    m.Add("IntroShowed", &WagerEventData::IntroShowed);
-    m.Add("Entered", &WagerEventData::Entered);
-    m.Add("PiggyCoinAvailable", &WagerEventData::PiggyCoinAvailable);
-    m.Add("TimeSpentInSec", &WagerEventData::TimeSpentInSec);
+    ORBRUSH_MEMBERS(m, WagerEventData, StartTime, EndTime, NextEventTime, CurrentLevel, MaxLevel, Attempts,
+                    Multiplier, EntryCost, EndPopupShown, IntroShowed, Entered, PiggyCoinAvailable,
+                    TimeSpentInSec);
 }
 
 WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) {
@@ -56,9 +46,7 @@ bool WagerEventData::MendDates() {
 // --- Levels
 
 void WagerLevelSets::Describe(Members& m) {
-    m.Add("first", &WagerLevelSets::first);
-    m.Add("three", &WagerLevelSets::three);
-    m.Add("five", &WagerLevelSets::five);
+    ORBRUSH_MEMBERS(m, WagerLevelSets, first, three, five);
 }
 
 const WagerLevelSets& WagerLevelSets::Instance() {

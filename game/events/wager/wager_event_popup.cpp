@@ -46,10 +46,7 @@ WagerEventManager& Wager() {
 
 void WagerScale::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("beam", &WagerScale::beam).Required();
-    m.Add("leftBowl", &WagerScale::leftBowl).Required();
-    m.Add("rightBowl", &WagerScale::rightBowl).Required();
-    m.Add("weights", &WagerScale::weights).Required();
+    ORBRUSH_REQUIRED(m, WagerScale, beam, leftBowl, rightBowl, weights);
 }
 
 void WagerScale::Show(int won, int of) {
@@ -80,8 +77,7 @@ void WagerScale::Tilt(float degrees) {
 
 void WagerRow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("steps", &WagerRow::steps).Required();
-    m.Add("chest", &WagerRow::chest).Required();
+    ORBRUSH_REQUIRED(m, WagerRow, steps, chest);
 }
 
 void WagerRow::Show() {
@@ -105,23 +101,9 @@ void WagerRow::Show() {
 
 void WagerEventPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &WagerEventPopup::tweener).Required();
-    m.Add("scale", &WagerEventPopup::scale).Required();
-    m.Add("row", &WagerEventPopup::row).Required();
-    m.Add("description", &WagerEventPopup::description).Required();
-    m.Add("timer", &WagerEventPopup::timer).Required();
-    m.Add("attempts", &WagerEventPopup::attempts).Required();
-    m.Add("eventCost", &WagerEventPopup::eventCost).Required();
-    m.Add("rewardMultiplier", &WagerEventPopup::rewardMultiplier).Required();
-    m.Add("coolDownTimer", &WagerEventPopup::coolDownTimer).Required();
-    m.Add("payButton", &WagerEventPopup::payButton).Required();
-    m.Add("playButton", &WagerEventPopup::playButton).Required();
-    m.Add("m_ClaimButton", &WagerEventPopup::m_ClaimButton).Required();
-    m.Add("okButton", &WagerEventPopup::okButton).Required();
-    m.Add("adButton", &WagerEventPopup::adButton).Required();
-    m.Add("waitClock", &WagerEventPopup::waitClock).Required();
-    m.Add("infoButton", &WagerEventPopup::infoButton).Required();
-    m.Add("slip", &WagerEventPopup::slip).Required();
+    ORBRUSH_REQUIRED(m, WagerEventPopup, tweener, scale, row, description, timer, attempts, eventCost,
+                     rewardMultiplier, coolDownTimer, payButton, playButton, m_ClaimButton, okButton,
+                     adButton, waitClock, infoButton, slip);
     m.Operation("PayForEvent", &WagerEventPopup::PayForEvent);
     m.Operation("Play", &WagerEventPopup::Play);
     m.Operation("OnWatchAdButtonClick", &WagerEventPopup::OnWatchAdButtonClick);
@@ -274,10 +256,7 @@ void WagerEventPopup::Close() {
 
 void WagerInfoPopup::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &WagerInfoPopup::tweener).Required();
-    m.Add("coinsNametext", &WagerInfoPopup::coinsNametext).Required();
-    m.Add("prizeNametext", &WagerInfoPopup::prizeNametext).Required();
-    m.Add("piggybankNametext", &WagerInfoPopup::piggybankNametext).Required();
+    ORBRUSH_REQUIRED(m, WagerInfoPopup, tweener, coinsNametext, prizeNametext, piggybankNametext);
 }
 
 void WagerInfoPopup::Open() {

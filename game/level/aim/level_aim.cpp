@@ -45,11 +45,8 @@ float GetSignedAngle(Vec2 from, Vec2 to) {
 
 void LevelAim::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("upperTouchArea", &LevelAim::upperTouchArea);
-    m.Add("lowerTouchArea", &LevelAim::lowerTouchArea);
-    m.Add("swapBubbleArea", &LevelAim::swapBubbleArea);
-    m.Add("shootArrow", &LevelAim::shootArrow).Required();
-    m.Add("barrel", &LevelAim::barrel).Required();
+    ORBRUSH_MEMBERS(m, LevelAim, upperTouchArea, lowerTouchArea, swapBubbleArea);
+    ORBRUSH_REQUIRED(m, LevelAim, shootArrow, barrel);
     m.Add("reboundAimHelper", &LevelAim::reboundAimHelper);
 }
 

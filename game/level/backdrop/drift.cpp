@@ -19,19 +19,8 @@ float Wave(double time, float seconds, float shift = 0) {
 
 void Drift::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("way", &Drift::way);
-    m.Add("seconds", &Drift::seconds);
-    m.Add("back", &Drift::back);
-    m.Add("turns", &Drift::turns);
-    m.Add("rest", &Drift::rest);
-    m.Add("start", &Drift::start);
-    m.Add("bob", &Drift::bob);
-    m.Add("bobSeconds", &Drift::bobSeconds);
-    m.Add("rock", &Drift::rock);
-    m.Add("rockSeconds", &Drift::rockSeconds);
-    m.Add("spin", &Drift::spin);
-    m.Add("flap", &Drift::flap);
-    m.Add("flapSeconds", &Drift::flapSeconds);
+    ORBRUSH_MEMBERS(m, Drift, way, seconds, back, turns, rest, start, bob, bobSeconds, rock, rockSeconds,
+                    spin, flap, flapSeconds);
 }
 
 void Drift::OnEnabled() {

@@ -43,15 +43,8 @@ void BoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("myBoost", &BoostButton::myBoost);
     m.Add("myImg", &BoostButton::myImg).Required();
-    m.Add("lock", &BoostButton::lock);
-    m.Add("unlockInfo", &BoostButton::unlockInfo);
-    m.Add("counterObj", &BoostButton::counterObj);
-    m.Add("plusObj", &BoostButton::plusObj);
-    m.Add("infiniteImg", &BoostButton::infiniteImg);
-    m.Add("counterText", &BoostButton::counterText);
-    m.Add("selectedObj", &BoostButton::selectedObj);
-    m.Add("greenBG", &BoostButton::greenBG);
-    m.Add("forcedSelectedObj", &BoostButton::forcedSelectedObj);
+    ORBRUSH_MEMBERS(m, BoostButton, lock, unlockInfo, counterObj, plusObj, infiniteImg, counterText,
+                    selectedObj, greenBG, forcedSelectedObj);
 }
 
 void BoostButton::OnEnabled() {

@@ -34,12 +34,7 @@ constexpr float BLOCKING_TOAST_TIME = 2.5f;
 
 void BoostDialogUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &BoostDialogUI::content).Required();
-    m.Add("titleText", &BoostDialogUI::titleText).Required();
-    m.Add("descriptionText", &BoostDialogUI::descriptionText).Required();
-    m.Add("icon", &BoostDialogUI::icon).Required();
-    m.Add("coins", &BoostDialogUI::coins).Required();
-    m.Add("closeButton", &BoostDialogUI::closeButton).Required();
+    ORBRUSH_REQUIRED(m, BoostDialogUI, content, titleText, descriptionText, icon, coins, closeButton);
     m.Operation("ClosePressed", &BoostDialogUI::ClosePressed);
 }
 

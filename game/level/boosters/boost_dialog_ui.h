@@ -14,7 +14,6 @@ class PlaneTweener;
 class TweenMe;
 class ZibEscapeButton;
 class ZibText;
-enum class ReasonLabel;
 
 /// What follows when a booster is pressed: one that the player owns goes into the cannon; for others a pop-up
 /// tells what they do and sells packs of them. Stands in every scene with boosters to press.

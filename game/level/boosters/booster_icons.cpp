@@ -17,11 +17,7 @@ const ComponentName<Booster> BOOSTER("Booster");
 
 void Booster::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("iconImage", &Booster::iconImage);
-    m.Add("greyMaterial", &Booster::greyMaterial);
-    m.Add("boostType", &Booster::boostType);
-    m.Add("checkMark", &Booster::checkMark);
-    m.Add("unlockText", &Booster::unlockText);
+    ORBRUSH_MEMBERS(m, Booster, iconImage, greyMaterial, boostType, checkMark, unlockText);
 }
 
 void Booster::OnEnabled() {

@@ -20,8 +20,7 @@ constexpr float BEFORE_CHANGE = 1, STRIKE_TIME = 0.45f;
 
 void BoosterPlacer::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("placementEffect", &BoosterPlacer::placementEffect);
-    m.Add("lightningStrike", &BoosterPlacer::lightningStrike);
+    ORBRUSH_MEMBERS(m, BoosterPlacer, placementEffect, lightningStrike);
 }
 
 void BoosterPlacer::ActiveThunderBubbleEffect(bool isGoldPinReward) {

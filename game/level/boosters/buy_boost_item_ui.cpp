@@ -16,10 +16,7 @@ static const ComponentName<BuyBoostItemUI> BUY_BOOST_ITEM_UI("BuyBoostItemUI");
 void BuyBoostItemUI::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("count", &BuyBoostItemUI::count);
-    m.Add("icon", &BuyBoostItemUI::icon).Required();
-    m.Add("counterText", &BuyBoostItemUI::counterText).Required();
-    m.Add("costText", &BuyBoostItemUI::costText).Required();
-    m.Add("redCostText", &BuyBoostItemUI::redCostText).Required();
+    ORBRUSH_REQUIRED(m, BuyBoostItemUI, icon, counterText, costText, redCostText);
     m.Add("infiniteImg", &BuyBoostItemUI::infiniteImg);
 }
 

@@ -81,8 +81,7 @@ BaseManager::Clip SoundOf(BoostType boost) {
 
 void LevelBoosters::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("placer", &LevelBoosters::placer).Required();
-    m.Add("paintSplash", &LevelBoosters::paintSplash).Required();
+    ORBRUSH_REQUIRED(m, LevelBoosters, placer, paintSplash);
     m.Add("boostPower", &LevelBoosters::boostPower);
 }
 

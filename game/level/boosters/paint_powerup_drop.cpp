@@ -16,9 +16,7 @@ constexpr int COLORS = 7;
 
 void PaintPowerupDrop::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("dropSprites", &PaintPowerupDrop::dropSprites);
-    m.Add("splashSprites", &PaintPowerupDrop::splashSprites);
-    m.Add("speed", &PaintPowerupDrop::speed);
+    ORBRUSH_MEMBERS(m, PaintPowerupDrop, dropSprites, splashSprites, speed);
 }
 
 void PaintPowerupDrop::SetColorID(int color) {

@@ -30,12 +30,9 @@ bool CanBePainted(int color) {
 
 void PaintSplash::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("mp_Popup", &PaintSplash::mp_Popup).Required();
-    m.Add("mp_Bottles", &PaintSplash::mp_Bottles).Required();
-    m.Add("mp_BubblePointers", &PaintSplash::mp_BubblePointers);
-    m.Add("mp_Descriptions", &PaintSplash::mp_Descriptions);
-    m.Add("descriptionBase", &PaintSplash::descriptionBase).Required();
-    m.Add("shade", &PaintSplash::shade).Required();
+    ORBRUSH_REQUIRED(m, PaintSplash, mp_Popup, mp_Bottles);
+    ORBRUSH_MEMBERS(m, PaintSplash, mp_BubblePointers, mp_Descriptions);
+    ORBRUSH_REQUIRED(m, PaintSplash, descriptionBase, shade);
     m.Add("mp_paintDropTemplate", &PaintSplash::mp_paintDropTemplate);
     m.Operation("Set_PainterBucketID", &PaintSplash::Set_PainterBucketID);
 }

@@ -17,14 +17,8 @@ static const ComponentName<VerticalBoostButton> VERTICAL_BOOST_BUTTON("VerticalB
 
 void VerticalBoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("myTweener", &VerticalBoostButton::myTweener).Required();
-    m.Add("closeButton", &VerticalBoostButton::closeButton).Required();
-    m.Add("icon", &VerticalBoostButton::icon).Required();
-    m.Add("open", &VerticalBoostButton::open);
-    m.Add("close", &VerticalBoostButton::close);
-    m.Add("canvas", &VerticalBoostButton::canvas);
-    m.Add("count", &VerticalBoostButton::count);
-    m.Add("endless", &VerticalBoostButton::endless);
+    ORBRUSH_REQUIRED(m, VerticalBoostButton, myTweener, closeButton, icon);
+    ORBRUSH_MEMBERS(m, VerticalBoostButton, open, close, canvas, count, endless);
     m.Operation("Fold", &VerticalBoostButton::Fold);
 }
 

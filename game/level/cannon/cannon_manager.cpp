@@ -9,11 +9,7 @@ static const ComponentName<CannonManager> CANNON_MANAGER("CannonManager");
 
 void CannonManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("normalPFX", &CannonManager::normalPFX);
-    m.Add("firePFX", &CannonManager::firePFX);
-    m.Add("bombPFX", &CannonManager::bombPFX);
-    m.Add("rainbowPFX", &CannonManager::rainbowPFX);
-    m.Add("thunderPFX", &CannonManager::thunderPFX);
+    ORBRUSH_MEMBERS(m, CannonManager, normalPFX, firePFX, bombPFX, rainbowPFX, thunderPFX);
 }
 
 void CannonManager::UpdateCannonPFX(int bubbleId) {

@@ -39,16 +39,10 @@ constexpr int LAST_HIGHLIGHTED_LEVEL = 2;
 
 void LevelCannon::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("swapBubbleArea", &LevelCannon::swapBubbleArea).Required();
-    m.Add("effects", &LevelCannon::effects).Required();
-    m.Add("bonusBubbleEffect", &LevelCannon::bonusBubbleEffect).Required();
-    m.Add("shakeEffect", &LevelCannon::shakeEffect).Required();
-    m.Add("freeBoostImage", &LevelCannon::freeBoostImage).Required();
-    m.Add("subTextRoot", &LevelCannon::subTextRoot).Required();
+    ORBRUSH_REQUIRED(m, LevelCannon, swapBubbleArea, effects, bonusBubbleEffect, shakeEffect, freeBoostImage,
+                     subTextRoot);
     m.Add("subBubbleTextTemplate", &LevelCannon::subBubbleTextTemplate);
-    m.Add("pfx_tension", &LevelCannon::pfx_tension).Required();
-    m.Add("pfx_plusBall", &LevelCannon::pfx_plusBall).Required();
-    m.Add("spritePip", &LevelCannon::spritePip).Required();
+    ORBRUSH_REQUIRED(m, LevelCannon, pfx_tension, pfx_plusBall, spritePip);
 }
 
 void LevelCannon::OnStarted() {

@@ -38,14 +38,8 @@ std::string NameOf(CharacterTheme theme) {
 void CharacterItem::Describe(Members& m) {
     Component::Describe(m);
     m.Add("spineAnimation", &CharacterItem::spineAnimation).Required();
-    m.Add("audioSource", &CharacterItem::audioSource);
-    m.Add("shadow", &CharacterItem::shadow);
-    m.Add("mouth", &CharacterItem::mouth);
-    m.Add("powerupPlace", &CharacterItem::powerupPlace);
-    m.Add("me", &CharacterItem::me);
-    m.Add("moveMe", &CharacterItem::moveMe);
-    m.Add("startPosition", &CharacterItem::startPosition);
-    m.Add("endPosition", &CharacterItem::endPosition);
+    ORBRUSH_MEMBERS(m, CharacterItem, audioSource, shadow, mouth, powerupPlace, me, moveMe, startPosition,
+                    endPosition);
 }
 
 void CharacterItem::OnCreated() {

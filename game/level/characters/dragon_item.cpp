@@ -28,15 +28,8 @@ const ComponentName<DragonItemSpawner> DRAGON_ITEM_SPAWNER("DragonItemSpawner");
 
 void DragonItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("spineAnimation", &DragonItem::spineAnimation);
-    m.Add("me", &DragonItem::me);
-    m.Add("startPosition", &DragonItem::startPosition);
-    m.Add("endPosition", &DragonItem::endPosition);
-    m.Add("idleTimeScale", &DragonItem::idleTimeScale);
-    m.Add("hitTimeScale", &DragonItem::hitTimeScale);
-    m.Add("happyTimeScale", &DragonItem::happyTimeScale);
-    m.Add("error", &DragonItem::error);
-    m.Add("height", &DragonItem::height);
+    ORBRUSH_MEMBERS(m, DragonItem, spineAnimation, me, startPosition, endPosition, idleTimeScale,
+                    hitTimeScale, happyTimeScale, error, height);
 }
 
 const AnimName::EnemyAnimation& DragonItem::Names() const {
@@ -207,8 +200,7 @@ void DragonItem::AnimationCompleted(const std::string& name) {
 
 void DragonItemSpawner::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &DragonItemSpawner::me);
-    m.Add("dragonPath", &DragonItemSpawner::dragonPath);
+    ORBRUSH_MEMBERS(m, DragonItemSpawner, me, dragonPath);
 }
 
 Ref<DragonItem> DragonItemSpawner::Spawn() {

@@ -14,8 +14,7 @@ static const ComponentName<HungryBirdAnimation> HUNGRY_BIRD_ANIMATION("HungryBir
 
 void HungryBirdAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("skeletalAnim", &HungryBirdAnimation::skeletalAnim).Required();
-    m.Add("FeedingPoint", &HungryBirdAnimation::FeedingPoint).Required();
+    ORBRUSH_REQUIRED(m, HungryBirdAnimation, skeletalAnim, FeedingPoint);
     m.Operation("Eat", &HungryBirdAnimation::Eat);
 }
 

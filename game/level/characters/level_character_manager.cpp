@@ -30,8 +30,7 @@ EnemyTheme RandomMinion() {
 
 void LevelCharacterManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("characters", &LevelCharacterManager::characters);
-    m.Add("dragons", &LevelCharacterManager::dragons);
+    ORBRUSH_MEMBERS(m, LevelCharacterManager, characters, dragons);
     m.Operation("PickCharacter", &LevelCharacterManager::PickCharacter);
     m.Operation("PickDragon", &LevelCharacterManager::PickDragon);
 }

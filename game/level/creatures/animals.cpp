@@ -27,9 +27,7 @@ bool WantsAnimals() {
 
 void AnimalItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &AnimalItem::me);
-    m.Add("unlockedOnly", &AnimalItem::unlockedOnly);
-    m.Add("respectAnimalSetting", &AnimalItem::respectAnimalSetting);
+    ORBRUSH_MEMBERS(m, AnimalItem, me, unlockedOnly, respectAnimalSetting);
 }
 
 void AnimalItem::OnCreated() {

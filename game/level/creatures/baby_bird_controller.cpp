@@ -49,16 +49,10 @@ EnumNames NamesOf(FaceDirection) {
 
 void BabyBirdController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("hitText", &BabyBirdController::hitText);
-    m.Add("speechBubble", &BabyBirdController::speechBubble);
-    m.Add("landingAreas", &BabyBirdController::landingAreas).Required();
-    m.Add("flyAwayBirdScreenOutPoint", &BabyBirdController::flyAwayBirdScreenOutPoint).Required();
-    m.Add("walkArea", &BabyBirdController::walkArea);
-    m.Add("walkAreaExtended", &BabyBirdController::walkAreaExtended);
-    m.Add("minimumWalkDistance", &BabyBirdController::minimumWalkDistance);
-    m.Add("flyCurve", &BabyBirdController::flyCurve);
-    m.Add("manipulateVec", &BabyBirdController::manipulateVec);
-    m.Add("attackingBirdPositionShift", &BabyBirdController::attackingBirdPositionShift);
+    ORBRUSH_MEMBERS(m, BabyBirdController, hitText, speechBubble);
+    ORBRUSH_REQUIRED(m, BabyBirdController, landingAreas, flyAwayBirdScreenOutPoint);
+    ORBRUSH_MEMBERS(m, BabyBirdController, walkArea, walkAreaExtended, minimumWalkDistance, flyCurve,
+                    manipulateVec, attackingBirdPositionShift);
 }
 
 void BabyBirdController::InitializeForLevel(const Ref<BabyBirdItem>& child) {

@@ -34,19 +34,14 @@ RescueBirdTheme BirdOf(int color) {
 
 void BabyBirdItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &BabyBirdItem::me);
-    m.Add("faceFlyDirection", &BabyBirdItem::faceFlyDirection);
-    m.Add("flyAwayBird", &BabyBirdItem::flyAwayBird);
+    ORBRUSH_MEMBERS(m, BabyBirdItem, me, faceFlyDirection, flyAwayBird);
     m.Add("skeleton", &BabyBirdItem::skeleton).Required();
 }
 
 void BabyBirds::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("babyBirdFaces", &BabyBirds::babyBirdFaces);
-    m.Add("babyBird", &BabyBirds::babyBird);
-    m.Add("baby", &BabyBirds::baby).Required();
-    m.Add("fish", &BabyBirds::fish).Required();
-    m.Add("foods", &BabyBirds::foods).Required();
+    ORBRUSH_MEMBERS(m, BabyBirds, babyBirdFaces, babyBird);
+    ORBRUSH_REQUIRED(m, BabyBirds, baby, fish, foods);
     m.Add("mother", &BabyBirds::mother);
 }
 

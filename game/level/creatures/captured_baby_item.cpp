@@ -17,10 +17,8 @@ static const ComponentName<CapturedBabyItem> CAPTURED_BABY_ITEM("CapturedBabyIte
 
 void CapturedBabyItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("landingAreas", &CapturedBabyItem::landingAreas).Required();
-    m.Add("spineAnimation", &CapturedBabyItem::spineAnimation).Required();
-    m.Add("FlyDuration", &CapturedBabyItem::FlyDuration);
-    m.Add("FlyCurve", &CapturedBabyItem::FlyCurve);
+    ORBRUSH_REQUIRED(m, CapturedBabyItem, landingAreas, spineAnimation);
+    ORBRUSH_MEMBERS(m, CapturedBabyItem, FlyDuration, FlyCurve);
 }
 
 void CapturedBabyItem::OnCreated() {

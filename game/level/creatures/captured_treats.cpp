@@ -25,9 +25,7 @@ EnumNames NamesOf(FoodTheme) {
 
 void CapturedFoodItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &CapturedFoodItem::me);
-    m.Add("FlyDuration", &CapturedFoodItem::FlyDuration);
-    m.Add("FlyCurve", &CapturedFoodItem::FlyCurve);
+    ORBRUSH_MEMBERS(m, CapturedFoodItem, me, FlyDuration, FlyCurve);
 }
 
 Routine CapturedFoodItem::Fly() {

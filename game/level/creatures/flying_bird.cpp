@@ -38,9 +38,7 @@ const char* FeatherOf(Animals kind) {
 
 void FlyingBird::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("isTest", &FlyingBird::isTest);
-    m.Add("chance", &FlyingBird::chance);
-    m.Add("birdHitPFX", &FlyingBird::birdHitPFX);
+    ORBRUSH_MEMBERS(m, FlyingBird, isTest, chance, birdHitPFX);
     m.Operation("ScreenPoint", &FlyingBird::ScreenPoint);
     m.Operation("OffScreenPoint", &FlyingBird::OffScreenPoint);
 }

@@ -11,7 +11,6 @@ namespace orbrush {
 
 class Particles;
 class PathMover;
-class Skeleton;
 
 /// A creature that flies across some levels. Whoever hits it with a shot gets a few coins, once a level.
 class FlyingBird final : public Component {

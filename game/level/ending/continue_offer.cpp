@@ -14,14 +14,8 @@ static const ComponentName<ContinueOffer> CONTINUE_OFFER("ContinueOffer");
 
 void ContinueOffer::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("pay", &ContinueOffer::pay).Required();
-    m.Add("freeContinueBtn", &ContinueOffer::freeContinueBtn).Required();
-    m.Add("buySubscriptionBtn", &ContinueOffer::buySubscriptionBtn).Required();
-    m.Add("iapObject", &ContinueOffer::iapObject).Required();
-    m.Add("freeContinueText", &ContinueOffer::freeContinueText).Required();
-    m.Add("iapBallsText", &ContinueOffer::iapBallsText).Required();
-    m.Add("iapGemsText", &ContinueOffer::iapGemsText).Required();
-    m.Add("iapPriceText", &ContinueOffer::iapPriceText).Required();
+    ORBRUSH_REQUIRED(m, ContinueOffer, pay, freeContinueBtn, buySubscriptionBtn, iapObject, freeContinueText,
+                     iapBallsText, iapGemsText, iapPriceText);
 }
 
 /// What costs nothing comes first.

@@ -48,21 +48,9 @@ static const ComponentName<ContinueUI> CONTINUE_UI("ContinueUI");
 
 void ContinueUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &ContinueUI::myTweener).Required();
-    m.Add("TimerUI", &ContinueUI::TimerUI).Required();
-    m.Add("CloseContinue", &ContinueUI::CloseContinue).Required();
-    m.Add("timer", &ContinueUI::timer).Required();
-    m.Add("title", &ContinueUI::title).Required();
-    m.Add("description", &ContinueUI::description).Required();
-    m.Add("costText", &ContinueUI::costText).Required();
-    m.Add("CostText_Red", &ContinueUI::CostText_Red).Required();
-    m.Add("rewardedAd", &ContinueUI::rewardedAd).Required();
-    m.Add("videoBubbleText", &ContinueUI::videoBubbleText).Required();
-    m.Add("offer", &ContinueUI::offer).Required();
-    m.Add("pinWarning", &ContinueUI::pinWarning).Required();
-    m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn).Required();
-    m.Add("perksInfo", &ContinueUI::perksInfo).Required();
-    m.Add("audioSource", &ContinueUI::audioSource).Required();
+    ORBRUSH_REQUIRED(m, ContinueUI, myTweener, TimerUI, CloseContinue, timer, title, description, costText,
+                     CostText_Red, rewardedAd, videoBubbleText, offer, pinWarning, ContinueCloseBtn,
+                     perksInfo, audioSource);
     m.Operation("ContinuePressed", &ContinueUI::ContinuePressed);
     m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
     m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);

@@ -41,8 +41,7 @@ const char* CategoryOf(ContinueWay way) {
 
 void LevelDefeat::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup).Required();
-    m.Add("lostStreak", &LevelDefeat::lostStreak).Required();
+    ORBRUSH_REQUIRED(m, LevelDefeat, txtScoreLosePopup, lostStreak);
 }
 
 void LevelDefeat::AnnounceDefeated() {

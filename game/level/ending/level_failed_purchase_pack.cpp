@@ -21,14 +21,8 @@ const ComponentName<LevelFailedPurchasePack> LEVEL_FAILED_PURCHASE_PACK("LevelFa
 
 void LevelFailedPurchasePack::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("powerUps", &LevelFailedPurchasePack::powerUps).Required();
-    m.Add("levelObj", &LevelFailedPurchasePack::levelObj).Required();
-    m.Add("nameText", &LevelFailedPurchasePack::nameText).Required();
-    m.Add("priceText", &LevelFailedPurchasePack::priceText).Required();
-    m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt).Required();
-    m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt).Required();
-    m.Add("fireballTxt", &LevelFailedPurchasePack::fireballTxt).Required();
-    m.Add("thunderTxt", &LevelFailedPurchasePack::thunderTxt).Required();
+    ORBRUSH_REQUIRED(m, LevelFailedPurchasePack, powerUps, levelObj, nameText, priceText, coinsTxt,
+                     colorFulTxt, fireballTxt, thunderTxt);
     m.Operation("RestartWithHelp", &LevelFailedPurchasePack::RestartWithHelp);
     m.Operation("OnCloseBtnClick", &LevelFailedPurchasePack::OnCloseBtnClick);
 }

@@ -56,8 +56,7 @@ constexpr float LONGEST_SHOW = 8;     // that another feature has before the win
 
 void LevelVictory::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("winShots", &LevelVictory::winShots).Required();
-    m.Add("winMenu", &LevelVictory::winMenu).Required();
+    ORBRUSH_REQUIRED(m, LevelVictory, winShots, winMenu);
 }
 
 bool LevelVictory::IsInHurry() const {

@@ -28,16 +28,10 @@ static const ComponentName<PerksInfoOnGameLose> PERKS_INFO_ON_GAME_LOSE("PerksIn
 
 void PerksInfoOnGameLose::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &PerksInfoOnGameLose::myTweener).Required();
-    m.Add("infoTxt", &PerksInfoOnGameLose::infoTxt).Required();
-    m.Add("perksRow", &PerksInfoOnGameLose::perksRow).Required();
+    ORBRUSH_REQUIRED(m, PerksInfoOnGameLose, myTweener, infoTxt, perksRow);
     m.Add("warning", &PerksInfoOnGameLose::warning);
-    m.Add("costText", &PerksInfoOnGameLose::costText).Required();
-    m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red).Required();
-    m.Add("offer", &PerksInfoOnGameLose::offer).Required();
-    m.Add("rewardedAd", &PerksInfoOnGameLose::rewardedAd).Required();
-    m.Add("videoBubbleText", &PerksInfoOnGameLose::videoBubbleText).Required();
-    m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn).Required();
+    ORBRUSH_REQUIRED(m, PerksInfoOnGameLose, costText, CostText_Red, offer, rewardedAd, videoBubbleText,
+                     closeBtn);
     m.Operation("ContinuePressed", &PerksInfoOnGameLose::ContinuePressed);
     m.Operation("RewardedVideoPressed", &PerksInfoOnGameLose::RewardedVideoPressed);
     m.Operation("ClosePopUp", &PerksInfoOnGameLose::ClosePopUp);

@@ -22,10 +22,8 @@ struct First {
 
 void TouchDetector::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("CheckOnlyInGamePlay", &TouchDetector::CheckOnlyInGamePlay);
-    members.Add("timeOffset", &TouchDetector::timeOffset);
-    members.Add("distanceOffset", &TouchDetector::distanceOffset);
-    members.Add("TouchResetOffset", &TouchDetector::TouchResetOffset);
+    ORBRUSH_MEMBERS(members, TouchDetector, CheckOnlyInGamePlay, timeOffset, distanceOffset,
+                    TouchResetOffset);
 }
 
 Ref<TouchDetector> TouchDetector::instance() {

@@ -10,8 +10,7 @@ static const ComponentName<WinEffectHandler> WIN_EFFECT_HANDLER("WinEffectHandle
 
 void WinEffectHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("wonPfxs", &WinEffectHandler::wonPfxs).Required();
-    m.Add("overLayBG", &WinEffectHandler::overLayBG).Required();
+    ORBRUSH_REQUIRED(m, WinEffectHandler, wonPfxs, overLayBG);
 }
 
 void WinEffectHandler::OnEnabled() {

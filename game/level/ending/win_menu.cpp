@@ -58,22 +58,11 @@ bool IsFirstPin(const WonLevel& won) {
 
 void WinMenu::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("title", &WinMenu::title).Required();
-    m.Add("txtScoreWinPopup", &WinMenu::txtScoreWinPopup).Required();
-    m.Add("txtHighScoreWinPopup", &WinMenu::txtHighScoreWinPopup).Required();
-    m.Add("winPopStars", &WinMenu::winPopStars).Required();
-    m.Add("starSeats", &WinMenu::starSeats).Required();
+    ORBRUSH_REQUIRED(m, WinMenu, title, txtScoreWinPopup, txtHighScoreWinPopup, winPopStars, starSeats);
     m.Add("starPfx", &WinMenu::starPfx);
-    m.Add("shakeEffect", &WinMenu::shakeEffect).Required();
-    m.Add("ContinueButton", &WinMenu::ContinueButton).Required();
-    m.Add("DuplicateButton", &WinMenu::DuplicateButton).Required();
-    m.Add("RewardObj", &WinMenu::RewardObj).Required();
-    m.Add("rewardLine", &WinMenu::rewardLine).Required();
+    ORBRUSH_REQUIRED(m, WinMenu, shakeEffect, ContinueButton, DuplicateButton, RewardObj, rewardLine);
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
-    m.Add("pinHelp", &WinMenu::pinHelp).Required();
-    m.Add("offerPlace", &WinMenu::offerPlace).Required();
-    m.Add("corners", &WinMenu::corners).Required();
-    m.Add("caption", &WinMenu::caption).Required();
+    ORBRUSH_REQUIRED(m, WinMenu, pinHelp, offerPlace, corners, caption);
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {

@@ -76,11 +76,7 @@ std::vector<IntegerType::Name> NamesOf(Lesson::Effect) {
 
 void Lesson::Describe(Members& m) {
     Graphic::Describe(m);
-    m.Add("rows", &Lesson::rows);
-    m.Add("ball", &Lesson::ball);
-    m.Add("nextBall", &Lesson::nextBall);
-    m.Add("aim", &Lesson::aim);
-    m.Add("effect", &Lesson::effect);
+    ORBRUSH_MEMBERS(m, Lesson, rows, ball, nextBall, aim, effect);
 }
 
 void Lesson::OnEnabled() {

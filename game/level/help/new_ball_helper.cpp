@@ -72,11 +72,7 @@ void NewBallHelper::Describe(Members& m) {
     Component::Describe(m);
     m.Add("content", &NewBallHelper::content).Required();
     m.Add("clearAll", &NewBallHelper::clearAll);
-    m.Add("icon", &NewBallHelper::icon).Required();
-    m.Add("BgImage", &NewBallHelper::BgImage).Required();
-    m.Add("title", &NewBallHelper::title).Required();
-    m.Add("description", &NewBallHelper::description).Required();
-    m.Add("tutorialParent", &NewBallHelper::tutorialParent).Required();
+    ORBRUSH_REQUIRED(m, NewBallHelper, icon, BgImage, title, description, tutorialParent);
     m.Operation("CloseTutorial", &NewBallHelper::CloseTutorial);
     m.Operation("Close", &NewBallHelper::Close);
 }

@@ -13,11 +13,8 @@ const ComponentName<BonusBubbleEffect> BONUS_BUBBLE_EFFECT("BonusBubbleEffect");
 void BonusBubbleEffect::Describe(Members& m) {
     Component::Describe(m);
     m.Add("min_delay", &BonusBubbleEffect::min_delay);
-    m.Add("startPosition", &BonusBubbleEffect::startPosition).Required();
-    m.Add("endPosition", &BonusBubbleEffect::endPosition).Required();
-    m.Add("bubbleTemplate", &BonusBubbleEffect::bubbleTemplate);
-    m.Add("particleEffect", &BonusBubbleEffect::particleEffect);
-    m.Add("onFinish", &BonusBubbleEffect::onFinish);
+    ORBRUSH_REQUIRED(m, BonusBubbleEffect, startPosition, endPosition);
+    ORBRUSH_MEMBERS(m, BonusBubbleEffect, bubbleTemplate, particleEffect, onFinish);
 }
 
 void BonusBubbleEffect::ShowEffect(bool randomColor, int count, float duration, Action callbackForEachCount,

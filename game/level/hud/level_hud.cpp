@@ -19,19 +19,13 @@ static const ComponentName<LevelHud> LEVEL_HUD("LevelHud");
 
 void LevelHud::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scoreBoard", &LevelHud::scoreBoard).Required();
-    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount).Required();
-    m.Add("target", &LevelHud::target).Required();
-    m.Add("birdTarget", &LevelHud::birdTarget);
-    m.Add("bubbleTarget", &LevelHud::bubbleTarget);
+    ORBRUSH_REQUIRED(m, LevelHud, scoreBoard, txtRescuedBirdCount, target);
+    ORBRUSH_MEMBERS(m, LevelHud, birdTarget, bubbleTarget);
     m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon).Required();
     m.Add("txtLevelPopups", &LevelHud::txtLevelPopups);
-    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble).Required();
-    m.Add("shotsPlate", &LevelHud::shotsPlate).Required();
-    m.Add("shotsPlateSprite", &LevelHud::shotsPlateSprite);
-    m.Add("fewShotsPlateSprite", &LevelHud::fewShotsPlateSprite);
-    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls).Required();
-    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm).Required();
+    ORBRUSH_REQUIRED(m, LevelHud, txtRemainingBubble, shotsPlate);
+    ORBRUSH_MEMBERS(m, LevelHud, shotsPlateSprite, fewShotsPlateSprite);
+    ORBRUSH_REQUIRED(m, LevelHud, InfiniteBalls, fewShotsAlarm);
 }
 
 void LevelHud::ShowLevel() {

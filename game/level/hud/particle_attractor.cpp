@@ -14,9 +14,7 @@ const ComponentName<ParticleAttractorLinearSpawner>
 void ParticleAttractorLinear::Describe(Members& members) {
     Component::Describe(members);
     members.Add("ps", &ParticleAttractorLinear::ps).Required();
-    members.Add("offset", &ParticleAttractorLinear::offset);
-    members.Add("target", &ParticleAttractorLinear::target);
-    members.Add("speed", &ParticleAttractorLinear::speed);
+    ORBRUSH_MEMBERS(members, ParticleAttractorLinear, offset, target, speed);
 }
 
 void ParticleAttractorLinear::StartParticleAttractor(Ref<Object> newTarget) {
@@ -50,8 +48,7 @@ void ParticleAttractorLinear::LightUpScore() {
 
 void ParticleAttractorLinearSpawner::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("particleAttractorLinear", &ParticleAttractorLinearSpawner::particleAttractorLinear);
-    members.Add("MaxInstanceNeeded", &ParticleAttractorLinearSpawner::MaxInstanceNeeded);
+    ORBRUSH_MEMBERS(members, ParticleAttractorLinearSpawner, particleAttractorLinear, MaxInstanceNeeded);
 }
 
 void ParticleAttractorLinearSpawner::OnStarted() {

@@ -18,10 +18,7 @@ const ComponentName<GameplayScoreBoard> GAMEPLAY_SCORE_BOARD("GameplayScoreBoard
 void GameplayScoreBoard::Describe(Members& m) {
     Component::Describe(m);
     m.Add("scoreText", &GameplayScoreBoard::scoreText).Required();
-    m.Add("StarTargetFlags", &GameplayScoreBoard::StarTargetFlags);
-    m.Add("StarFill", &GameplayScoreBoard::StarFill);
-    m.Add("fillStar", &GameplayScoreBoard::fillStar);
-    m.Add("emptyStar", &GameplayScoreBoard::emptyStar);
+    ORBRUSH_MEMBERS(m, GameplayScoreBoard, StarTargetFlags, StarFill, fillStar, emptyStar);
     m.Add("progressBar", &GameplayScoreBoard::progressBar).Required();
 }
 

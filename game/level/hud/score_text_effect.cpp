@@ -50,10 +50,7 @@ bool IsBelowCannon(Vec2 place) {
 void ScoreText::Describe(Members& m) {
     Component::Describe(m);
     m.Add("txt", &ScoreText::txt).Required();
-    m.Add("visibleDuration", &ScoreText::visibleDuration);
-    m.Add("heightFactor", &ScoreText::heightFactor);
-    m.Add("fadeDelay", &ScoreText::fadeDelay);
-    m.Add("ease", &ScoreText::ease);
+    ORBRUSH_MEMBERS(m, ScoreText, visibleDuration, heightFactor, fadeDelay, ease);
 }
 
 void ScoreText::Set(Vec2 position, const std::string& text) {
@@ -80,11 +77,8 @@ void ScoreText::OnStep() {
 
 void ScoreTextEffect::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scoreTextTemplate", &ScoreTextEffect::scoreTextTemplate);
-    m.Add("initialPoolSize", &ScoreTextEffect::initialPoolSize);
-    m.Add("megaScoreTxt", &ScoreTextEffect::megaScoreTxt).Required();
-    m.Add("poppedScoreTxt", &ScoreTextEffect::poppedScoreTxt).Required();
-    m.Add("fallenScoreTxt", &ScoreTextEffect::fallenScoreTxt).Required();
+    ORBRUSH_MEMBERS(m, ScoreTextEffect, scoreTextTemplate, initialPoolSize);
+    ORBRUSH_REQUIRED(m, ScoreTextEffect, megaScoreTxt, poppedScoreTxt, fallenScoreTxt);
     m.Add("showComboTextEffect", &ScoreTextEffect::showComboTextEffect);
 }
 

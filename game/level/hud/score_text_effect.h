@@ -43,7 +43,6 @@ public:
     /// The large one hangs below the board, where it covers nothing that is aimed at, below a combo's words,
     /// or above those that tell of the victory. It leaves the praise to other words that are shown already.
     void ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount);
-    size_t PoolSize() const { return textInstances.size(); }
 
     void OnStarted() override;
     static void Describe(Members& members);

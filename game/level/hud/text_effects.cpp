@@ -29,17 +29,8 @@ void Leave(const Ref<Object>& effect) {
 
 void TextEffects::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("comboText", &TextEffects::comboText).Required();
-    m.Add("comboCountText", &TextEffects::comboCountText).Required();
-    m.Add("comboImage", &TextEffects::comboImage).Required();
-    m.Add("comboSprites", &TextEffects::comboSprites).Required();
-    m.Add("comboMaterials", &TextEffects::comboMaterials).Required();
-    m.Add("comboGradients", &TextEffects::comboGradients).Required();
-    m.Add("comboEffect", &TextEffects::comboEffect).Required();
-    m.Add("winUIEffect", &TextEffects::winUIEffect).Required();
-    m.Add("loseUIEffect", &TextEffects::loseUIEffect).Required();
-    m.Add("almostThereEffect", &TextEffects::almostThereEffect).Required();
-    m.Add("goTapToSkip", &TextEffects::goTapToSkip).Required();
+    ORBRUSH_REQUIRED(m, TextEffects, comboText, comboCountText, comboImage, comboSprites, comboMaterials,
+                     comboGradients, comboEffect, winUIEffect, loseUIEffect, almostThereEffect, goTapToSkip);
 }
 
 void TextEffects::Combo(int counter) {

@@ -10,7 +10,6 @@
 namespace orbrush {
 
 class Image;
-class Text;
 class ZibText;
 
 /// The big words of a level: praise for a combo, "Almost there!", won, lost, and the hint that a tap skips

@@ -24,11 +24,8 @@ const ComponentName<EventItems> EVENT_ITEMS("EventItems");
 
 void EventItems::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("flyingItem", &EventItems::flyingItem);
-    m.Add("counter", &EventItems::counter);
-    m.Add("rewardParent", &EventItems::rewardParent).Required();
-    m.Add("counters", &EventItems::counters).Required();
-    m.Add("uncounted", &EventItems::uncounted).Required();
+    ORBRUSH_MEMBERS(m, EventItems, flyingItem, counter);
+    ORBRUSH_REQUIRED(m, EventItems, rewardParent, counters, uncounted);
 }
 
 void EventItems::OnStarted() {

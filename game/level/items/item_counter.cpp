@@ -15,11 +15,7 @@ static const ComponentName<ItemCounter> ITEM_COUNTER("ItemCounter");
 
 void ItemCounter::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &ItemCounter::tweener).Required();
-    m.Add("icon", &ItemCounter::icon).Required();
-    m.Add("progression", &ItemCounter::progression).Required();
-    m.Add("progressionSlider", &ItemCounter::progressionSlider).Required();
-    m.Add("arrival", &ItemCounter::arrival).Required();
+    ORBRUSH_REQUIRED(m, ItemCounter, tweener, icon, progression, progressionSlider, arrival);
 }
 
 void ItemCounter::Begin(const EventItem::Progress& progress, const Picture& picture, float secondsSeen) {

@@ -14,11 +14,8 @@ static const ComponentName<CrownRushArrow> CROWN_RUSH_ARROW("CrownRushArrow");
 
 void CrownRushArrow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweener", &CrownRushArrow::tweener).Required();
-    m.Add("closeButton", &CrownRushArrow::closeButton).Required();
-    m.Add("tutorialPosition", &CrownRushArrow::tutorialPosition).Required();
-    m.Add("counterObj", &CrownRushArrow::counterObj).Required();
-    m.Add("cancelButtonTimer", &CrownRushArrow::cancelButtonTimer).Required();
+    ORBRUSH_REQUIRED(m, CrownRushArrow, tweener, closeButton, tutorialPosition, counterObj,
+                     cancelButtonTimer);
     m.Add("Counter", &CrownRushArrow::Counter);
     m.Operation("Show", &CrownRushArrow::Show);
     m.Operation("Close", &CrownRushArrow::Close);

@@ -12,8 +12,7 @@ static const ComponentName<GoldPinRushPanel> PANEL("GoldPinRushPanel");
 
 void GoldPinRushPanel::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boosters", &GoldPinRushPanel::boosters).Required();
-    m.Add("filler", &GoldPinRushPanel::filler).Required();
+    ORBRUSH_REQUIRED(m, GoldPinRushPanel, boosters, filler);
 }
 
 void GoldPinRushPanel::OnEnabled() {

@@ -36,12 +36,7 @@ constexpr float SHOTS_TOLD = 1, PEEK_TIME = 2;
 
 void LevelOpening::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("camera", &LevelOpening::camera).Required();
-    m.Add("readyGoText", &LevelOpening::readyGoText).Required();
-    m.Add("wonShots", &LevelOpening::wonShots).Required();
-    m.Add("bottomBalls", &LevelOpening::bottomBalls).Required();
-    m.Add("greyBalls", &LevelOpening::greyBalls).Required();
-    m.Add("newBallHelper", &LevelOpening::newBallHelper).Required();
+    ORBRUSH_REQUIRED(m, LevelOpening, camera, readyGoText, wonShots, bottomBalls, greyBalls, newBallHelper);
 }
 
 void LevelOpening::Begin() {

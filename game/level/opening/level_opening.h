@@ -5,7 +5,6 @@
 
 namespace orbrush {
 
-class ClipPlayer;
 class MovingQueue;
 class NewBallHelper;
 class TweenMe;

@@ -48,29 +48,16 @@ void HideTutorial() {
 
 void PreLevelPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tween", &PreLevelPopUp::tween).Required();
-    m.Add("levelTxt", &PreLevelPopUp::levelTxt).Required();
+    ORBRUSH_REQUIRED(m, PreLevelPopUp, tween, levelTxt);
     m.Add("highestStars", &PreLevelPopUp::highestStars);
-    m.Add("starParent", &PreLevelPopUp::starParent).Required();
-    m.Add("goldPinPanel", &PreLevelPopUp::goldPinPanel).Required();
-    m.Add("bg", &PreLevelPopUp::bg).Required();
-    m.Add("newLvlBg", &PreLevelPopUp::newLvlBg);
-    m.Add("oldLvlBg", &PreLevelPopUp::oldLvlBg);
+    ORBRUSH_REQUIRED(m, PreLevelPopUp, starParent, goldPinPanel, bg);
+    ORBRUSH_MEMBERS(m, PreLevelPopUp, newLvlBg, oldLvlBg);
     m.Add("goal", &PreLevelPopUp::goal).Required();
-    m.Add("birdGoal", &PreLevelPopUp::birdGoal);
-    m.Add("bubbleGoal", &PreLevelPopUp::bubbleGoal);
-    m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
-    m.Add("clearAll", &PreLevelPopUp::clearAll).Required();
-    m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
-    m.Add("highScore", &PreLevelPopUp::highScore).Required();
-    m.Add("boostersTitle", &PreLevelPopUp::boostersTitle).Required();
-    m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
-    m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
+    ORBRUSH_MEMBERS(m, PreLevelPopUp, birdGoal, bubbleGoal);
+    ORBRUSH_REQUIRED(m, PreLevelPopUp, goalCount, clearAll, descriptionLevel, highScore, boostersTitle,
+                     firstTryButton, firstTryInfo);
     m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
-    m.Add("tutorialButton", &PreLevelPopUp::tutorialButton).Required();
-    m.Add("tutorialPosition", &PreLevelPopUp::tutorialPosition).Required();
-    m.Add("crownRushArrow", &PreLevelPopUp::crownRushArrow).Required();
-    m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover).Required();
+    ORBRUSH_REQUIRED(m, PreLevelPopUp, tutorialButton, tutorialPosition, crownRushArrow, playButtonLayover);
     m.Operation("PlayGame", &PreLevelPopUp::PlayGame);
     m.Operation("OnFirstTry", &PreLevelPopUp::OnFirstTry);
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);

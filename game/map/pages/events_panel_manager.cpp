@@ -48,11 +48,8 @@ void EventsPanelManager::Describe(Members& members) {
     Component::Describe(members);
     members.Add("panels", &EventsPanelManager::panels).Required();
     members.Add("eventsNotifgo", &EventsPanelManager::eventsNotifgo);
-    members.Add("upcomingEventBanner", &EventsPanelManager::upcomingEventBanner).Required();
-    members.Add("upcomingEventPicture", &EventsPanelManager::upcomingEventPicture).Required();
-    members.Add("upcomingEventName", &EventsPanelManager::upcomingEventName).Required();
-    members.Add("upcomingEventLevel", &EventsPanelManager::upcomingEventLevel).Required();
-    members.Add("comingSoonText", &EventsPanelManager::comingSoonText).Required();
+    ORBRUSH_REQUIRED(members, EventsPanelManager, upcomingEventBanner, upcomingEventPicture,
+                     upcomingEventName, upcomingEventLevel, comingSoonText);
 }
 
 void EventsPanelManager::Join(EventPanel panel) {

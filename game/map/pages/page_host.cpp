@@ -11,12 +11,8 @@ const ComponentName<PageHost> PAGE_HOST("PageHost");
 
 void PageHost::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("cards", &PageHost::cards).Required();
-    m.Add("host", &PageHost::host).Required();
-    m.Add("list", &PageHost::list).Required();
-    m.Add("gap", &PageHost::gap).Required();
-    m.Add("least", &PageHost::least);
-    m.Add("above", &PageHost::above);
+    ORBRUSH_REQUIRED(m, PageHost, cards, host, list, gap);
+    ORBRUSH_MEMBERS(m, PageHost, least, above);
 }
 
 void PageHost::OnStep() {

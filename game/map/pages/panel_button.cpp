@@ -23,16 +23,8 @@ EnumNames NamesOf(MapScreen) {
 
 void PanelButton::Describe(Members& members) {
     ZibButtonBase::Describe(members);
-    members.Add("BtnType", &PanelButton::BtnType);
-    members.Add("iconRectTransform", &PanelButton::iconRectTransform);
-    members.Add("layoutElement", &PanelButton::layoutElement);
-    members.Add("iconImg", &PanelButton::iconImg);
-    members.Add("textObj", &PanelButton::textObj);
-    members.Add("selectedEffect", &PanelButton::selectedEffect);
-    members.Add("attentionObject", &PanelButton::attentionObject);
-    members.Add("normalIcon", &PanelButton::normalIcon);
-    members.Add("selectedIcon", &PanelButton::selectedIcon);
-    members.Add("forceHighlight", &PanelButton::forceHighlight);
+    ORBRUSH_MEMBERS(members, PanelButton, BtnType, iconRectTransform, layoutElement, iconImg, textObj,
+                    selectedEffect, attentionObject, normalIcon, selectedIcon, forceHighlight);
 }
 
 void PanelButton::OnCreated() {

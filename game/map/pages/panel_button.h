@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class Animator;
 class Image;
 class LayoutElement;
 

@@ -15,15 +15,9 @@ constexpr float NORMAL_PART = 0.875f; // of an even share of the bar; the chosen
 void ScrollButtonGroup::Describe(Members& members) {
     Component::Describe(members);
     members.Add("panelButtons", &ScrollButtonGroup::panelButtons).Required();
-    members.Add("normalIconSize", &ScrollButtonGroup::normalIconSize);
-    members.Add("selecteIconSize", &ScrollButtonGroup::selecteIconSize);
-    members.Add("normalIconPos", &ScrollButtonGroup::normalIconPos);
-    members.Add("selecteIconPos", &ScrollButtonGroup::selecteIconPos);
-    members.Add("heightReplacesWidth", &ScrollButtonGroup::heightReplacesWidth);
-    members.Add("selectedDuration", &ScrollButtonGroup::selectedDuration);
-    members.Add("deselectedDuration", &ScrollButtonGroup::deselectedDuration);
-    members.Add("onButtonClicked", &ScrollButtonGroup::onButtonClicked);
-    members.Add("onSelectedButtonChange", &ScrollButtonGroup::onSelectedButtonChange);
+    ORBRUSH_MEMBERS(members, ScrollButtonGroup, normalIconSize, selecteIconSize, normalIconPos,
+                    selecteIconPos, heightReplacesWidth, selectedDuration, deselectedDuration,
+                    onButtonClicked, onSelectedButtonChange);
 }
 
 float ScrollButtonGroup::Share() const {

@@ -9,7 +9,6 @@
 
 namespace orbrush {
 
-class CanvasGroup;
 class PanelButton;
 enum class MapScreen;
 

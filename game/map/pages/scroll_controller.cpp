@@ -18,11 +18,8 @@ const ComponentName<ScrollController> SCROLL_CONTROLLER("ScrollController");
 
 void ScrollController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scrollRect", &ScrollController::scrollRect).Required();
-    members.Add("childContentRect", &ScrollController::childContentRect).Required();
-    members.Add("updateContentRect", &ScrollController::updateContentRect);
-    members.Add("currentIndex", &ScrollController::currentIndex);
-    members.Add("aboutToReachNewPanel", &ScrollController::aboutToReachNewPanel);
+    ORBRUSH_REQUIRED(members, ScrollController, scrollRect, childContentRect);
+    ORBRUSH_MEMBERS(members, ScrollController, updateContentRect, currentIndex, aboutToReachNewPanel);
 }
 
 Ref<ScrollButtonGroup> ScrollController::scrollButtonGroup() const {

@@ -25,11 +25,7 @@ constexpr float OPEN_TIME = 0.25f, CLOSE_TIME = 0.15f, SMALLEST = 0.6f;
 
 void FoldCard::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("foldButton", &FoldCard::foldButton).Required();
-    members.Add("paper", &FoldCard::paper).Required();
-    members.Add("cells", &FoldCard::cells).Required();
-    members.Add("group", &FoldCard::group).Required();
-    members.Add("back", &FoldCard::back).Required();
+    ORBRUSH_REQUIRED(members, FoldCard, foldButton, paper, cells, group, back);
     members.Operation("Unfold", &FoldCard::Unfold);
     members.Operation("Fold", &FoldCard::Fold);
 }

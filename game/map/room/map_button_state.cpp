@@ -25,15 +25,8 @@ void Show(const Ref<Object>& object, bool on) {
 
 void MapButtonState::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("picture", &MapButtonState::picture);
-    members.Add("label", &MapButtonState::label);
-    members.Add("ready", &MapButtonState::ready);
-    members.Add("badge", &MapButtonState::badge);
-    members.Add("sign", &MapButtonState::sign);
-    members.Add("mark", &MapButtonState::mark);
-    members.Add("bar", &MapButtonState::bar);
-    members.Add("count", &MapButtonState::count);
-    members.Add("widestLabel", &MapButtonState::widestLabel);
+    ORBRUSH_MEMBERS(members, MapButtonState, picture, label, ready, badge, sign, mark, bar, count,
+                    widestLabel);
 }
 
 void MapButtonState::OnCreated() {

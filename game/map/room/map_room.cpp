@@ -65,14 +65,8 @@ void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool 
 
 void MapRoom::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("leftRail", &MapRoom::leftRail).Required();
-    members.Add("rightRail", &MapRoom::rightRail).Required();
-    members.Add("slot", &MapRoom::slot).Required();
-    members.Add("corner", &MapRoom::corner).Required();
-    members.Add("portrait", &MapRoom::portrait).Required();
-    members.Add("plainPortrait", &MapRoom::plainPortrait).Required();
-    members.Add("waiting", &MapRoom::waiting).Required();
-    members.Add("card", &MapRoom::card).Required();
+    ORBRUSH_REQUIRED(members, MapRoom, leftRail, rightRail, slot, corner, portrait, plainPortrait, waiting,
+                     card);
     members.Add("away", &MapRoom::away);
 }
 

@@ -58,11 +58,8 @@ void FinishAllBut(eventType type) {
 // --- The record
 
 void MapEventsData::Describe(Members& m) {
-    m.Add("IsFestiveEvent", &MapEventsData::IsFestiveEvent);
-    m.Add("eventStartTime", &MapEventsData::eventStartTime);
-    m.Add("eventEndTime", &MapEventsData::eventEndTime);
-    m.Add("nextEventStartTime", &MapEventsData::nextEventStartTime);
-    m.Add("currentEventName", &MapEventsData::currentEventName);
+    ORBRUSH_MEMBERS(m, MapEventsData, IsFestiveEvent, eventStartTime, eventEndTime, nextEventStartTime,
+                    currentEventName);
 }
 
 bool MapEventsData::IsLive() const {

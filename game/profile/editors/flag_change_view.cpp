@@ -20,10 +20,8 @@ constexpr float ROW_BESIDE = 112;     // of the chosen flag, which is seen, too
 
 void FlagChangeButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("icon", &FlagChangeButton::icon).Required();
-    m.Add("code", &FlagChangeButton::code).Required();
-    m.Add("btnNormalSprite", &FlagChangeButton::btnNormalSprite);
-    m.Add("btnSelectedSprite", &FlagChangeButton::btnSelectedSprite);
+    ORBRUSH_REQUIRED(m, FlagChangeButton, icon, code);
+    ORBRUSH_MEMBERS(m, FlagChangeButton, btnNormalSprite, btnSelectedSprite);
 }
 
 void FlagChangeButton::Set(const std::string& flagId, const std::string& label,
@@ -54,9 +52,7 @@ void FlagChangeButton::OnClick() {
 
 void FlagChangeView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("buttonTemplate", &FlagChangeView::buttonTemplate).Required();
-    m.Add("parent", &FlagChangeView::parent).Required();
-    m.Add("scrollRect", &FlagChangeView::scrollRect).Required();
+    ORBRUSH_REQUIRED(m, FlagChangeView, buttonTemplate, parent, scrollRect);
 }
 
 void FlagChangeView::OnEnabled() {

@@ -39,9 +39,7 @@ bool IsVisible(const std::string& name) {
 
 void NameChangeView::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("InputField", &NameChangeView::InputField).Required();
-    m.Add("ErrorText", &NameChangeView::ErrorText).Required();
-    m.Add("hint", &NameChangeView::hint).Required();
+    ORBRUSH_REQUIRED(m, NameChangeView, InputField, ErrorText, hint);
     m.Operation("OnConfirmClick", &NameChangeView::OnConfirmClick);
     m.Operation("OnRefreshNameClick", &NameChangeView::OnRefreshNameClick);
     m.Operation("OnClose", &NameChangeView::OnClose);

@@ -33,12 +33,8 @@ void SettingCloseButton::OnClick() {
 
 void SettingExitButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("buttonText", &SettingExitButton::buttonText).Required();
-    m.Add("icon", &SettingExitButton::icon).Required();
-    m.Add("levelIcon", &SettingExitButton::levelIcon);
-    m.Add("menuIcon", &SettingExitButton::menuIcon);
-    m.Add("backIcon", &SettingExitButton::backIcon);
-    m.Add("backIconRTL", &SettingExitButton::backIconRTL);
+    ORBRUSH_REQUIRED(m, SettingExitButton, buttonText, icon);
+    ORBRUSH_MEMBERS(m, SettingExitButton, levelIcon, menuIcon, backIcon, backIconRTL);
 }
 
 void SettingExitButton::OnEnabled() {

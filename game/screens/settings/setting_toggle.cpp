@@ -29,25 +29,10 @@ constexpr float FADE_TIME = 0.15f;
 
 void SettingToggle::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("MusicToggle", &SettingToggle::MusicToggle).Required();
-    m.Add("SoundToggle", &SettingToggle::SoundToggle).Required();
-    m.Add("NotificationToggle", &SettingToggle::NotificationToggle).Required();
-    m.Add("reminders", &SettingToggle::reminders).Required();
-    m.Add("toggles", &SettingToggle::toggles).Required();
-    m.Add("helpButton", &SettingToggle::helpButton).Required();
-    m.Add("settingBtn", &SettingToggle::settingBtn).Required();
-    m.Add("ExitButton", &SettingToggle::ExitButton).Required();
-    m.Add("ContactUs", &SettingToggle::ContactUs).Required();
-    m.Add("faceBook", &SettingToggle::faceBook).Required();
-    m.Add("RateButton", &SettingToggle::RateButton).Required();
-    m.Add("LanguageButton", &SettingToggle::LanguageButton).Required();
-    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn).Required();
-    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional).Required();
-    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn).Required();
-    m.Add("videosBtn", &SettingToggle::videosBtn).Required();
-    m.Add("restartBtn", &SettingToggle::restartBtn).Required();
-    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller).Required();
-    m.Add("versionTxt", &SettingToggle::versionTxt).Required();
+    ORBRUSH_REQUIRED(m, SettingToggle, MusicToggle, SoundToggle, NotificationToggle, reminders, toggles,
+                     helpButton, settingBtn, ExitButton, ContactUs, faceBook, RateButton, LanguageButton,
+                     colorBlindModeBtn, ExitButtonAdditional, aimSettingBtn, videosBtn, restartBtn,
+                     disableTouchScroller, versionTxt);
     m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
     m.Operation("SetMusicEnable", &SettingToggle::SetMusicEnable);
     m.Operation("SetSoundEnable", &SettingToggle::SetSoundEnable);

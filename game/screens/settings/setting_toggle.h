@@ -7,7 +7,6 @@ namespace orbrush {
 
 class CustomToggle;
 class DisableTouchScroller;
-class PlaneTweener;
 class RowText;
 class ZibExitDialogUI;
 

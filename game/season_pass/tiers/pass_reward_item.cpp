@@ -23,12 +23,7 @@ bool IsForVideo(int tier, bool isPaid) {
 void PassRewardItem::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("isPaid", &PassRewardItem::isPaid);
-    m.Add("gifts", &PassRewardItem::gifts).Required();
-    m.Add("row", &PassRewardItem::row).Required();
-    m.Add("collectBtn", &PassRewardItem::collectBtn).Required();
-    m.Add("collectBtnWithAd", &PassRewardItem::collectBtnWithAd).Required();
-    m.Add("collectedTxtBg", &PassRewardItem::collectedTxtBg).Required();
-    m.Add("lockIcon", &PassRewardItem::lockIcon).Required();
+    ORBRUSH_REQUIRED(m, PassRewardItem, gifts, row, collectBtn, collectBtnWithAd, collectedTxtBg, lockIcon);
 }
 
 void PassRewardItem::SetData(int tier) {

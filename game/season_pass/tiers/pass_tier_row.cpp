@@ -13,17 +13,8 @@ static const ComponentName<PassTierRow> PASS_TIER_ROW("PassTierRow");
 
 void PassTierRow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("FreeRewards", &PassTierRow::FreeRewards).Required();
-    m.Add("PaidRewards", &PassTierRow::PaidRewards).Required();
-    m.Add("tierCount", &PassTierRow::tierCount).Required();
-    m.Add("welcome", &PassTierRow::welcome).Required();
-    m.Add("blueArrow", &PassTierRow::blueArrow).Required();
-    m.Add("passed", &PassTierRow::passed).Required();
-    m.Add("tierReadyTimerPanel", &PassTierRow::tierReadyTimerPanel).Required();
-    m.Add("tierReadyTimer", &PassTierRow::tierReadyTimer).Required();
-    m.Add("blackShadow", &PassTierRow::blackShadow).Required();
-    m.Add("lockGO", &PassTierRow::lockGO).Required();
-    m.Add("tickGO", &PassTierRow::tickGO).Required();
+    ORBRUSH_REQUIRED(m, PassTierRow, FreeRewards, PaidRewards, tierCount, welcome, blueArrow, passed,
+                     tierReadyTimerPanel, tierReadyTimer, blackShadow, lockGO, tickGO);
 }
 
 void PassTierRow::SetData(int tier) {

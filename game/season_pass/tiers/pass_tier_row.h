@@ -4,7 +4,6 @@
 
 namespace orbrush {
 
-class ClipPlayer;
 class PassRewardItem;
 class ZibText;
 

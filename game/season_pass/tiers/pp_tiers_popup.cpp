@@ -36,17 +36,8 @@ rowIds SeasonName() {
 
 void PP_TiersPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("headerTxt", &PP_TiersPopUp::headerTxt).Required();
-    m.Add("eventTimer", &PP_TiersPopUp::eventTimer).Required();
-    m.Add("progressBar", &PP_TiersPopUp::progressBar).Required();
-    m.Add("starsCount", &PP_TiersPopUp::starsCount).Required();
-    m.Add("scrollRect", &PP_TiersPopUp::scrollRect).Required();
-    m.Add("tierRow", &PP_TiersPopUp::tierRow).Required();
-    m.Add("greenArrow", &PP_TiersPopUp::greenArrow).Required();
-    m.Add("activateGO", &PP_TiersPopUp::activateGO).Required();
-    m.Add("m_ActiveGO", &PP_TiersPopUp::m_ActiveGO).Required();
-    m.Add("indicator", &PP_TiersPopUp::indicator).Required();
-    m.Add("indicatorCount", &PP_TiersPopUp::indicatorCount).Required();
+    ORBRUSH_REQUIRED(m, PP_TiersPopUp, headerTxt, eventTimer, progressBar, starsCount, scrollRect, tierRow,
+                     greenArrow, activateGO, m_ActiveGO, indicator, indicatorCount);
     m.Operation("OnScroll", &PP_TiersPopUp::OnScroll);
     m.Operation("OnInfoButtonClick", &PP_TiersPopUp::OnInfoButtonClick);
     m.Operation("ShowSeasonPassPurchasePopUp", &PP_TiersPopUp::ShowSeasonPassPurchasePopUp);

@@ -10,8 +10,7 @@
 namespace orbrush {
 
 void BillingTransaction::Describe(Members& m) {
-    m.Add("TransactionId", &BillingTransaction::TransactionId);
-    m.Add("ProductId", &BillingTransaction::ProductId);
+    ORBRUSH_MEMBERS(m, BillingTransaction, TransactionId, ProductId);
     m.Add("PurchaseStatus", &BillingTransaction::Status);
 }
 

@@ -22,13 +22,11 @@ std::string ZibGameServicesIdWrapper::IdIn(const std::vector<GameServicesId>& li
 }
 
 void ZibGameServicesIdWrapper::GameServicesId::Describe(Members& m) {
-    m.Add("genericId", &GameServicesId::genericId);
-    m.Add("androidId", &GameServicesId::androidId);
+    ORBRUSH_MEMBERS(m, GameServicesId, genericId, androidId);
 }
 
 void ZibGameServicesIdWrapper::Describe(Members& m) {
-    m.Add("LeaderboardIds", &ZibGameServicesIdWrapper::LeaderboardIds);
-    m.Add("AchievementIds", &ZibGameServicesIdWrapper::AchievementIds);
+    ORBRUSH_MEMBERS(m, ZibGameServicesIdWrapper, LeaderboardIds, AchievementIds);
 }
 
 } // namespace orbrush

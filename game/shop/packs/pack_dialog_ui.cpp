@@ -21,18 +21,10 @@ static const ComponentName<PackDialogUI> PACK_DIALOG("ZibPackDialogUI");
 
 void PackDialogUI::Describe(Members& m) {
     IZibDialog::Describe(m);
-    m.Add("closeBtn", &PackDialogUI::closeBtn).Required();
-    m.Add("CloseIcon", &PackDialogUI::CloseIcon).Required();
-    m.Add("cancelButtonTimer", &PackDialogUI::cancelButtonTimer).Required();
-    m.Add("bombCount", &PackDialogUI::bombCount).Required();
-    m.Add("rainbowCount", &PackDialogUI::rainbowCount).Required();
-    m.Add("oldPriceText", &PackDialogUI::oldPriceText).Required();
-    m.Add("title", &PackDialogUI::title).Required();
-    m.Add("buyButton", &PackDialogUI::buyButton).Required();
-    m.Add("themedItems", &PackDialogUI::themedItems).Required();
+    ORBRUSH_REQUIRED(m, PackDialogUI, closeBtn, CloseIcon, cancelButtonTimer, bombCount, rainbowCount,
+                     oldPriceText, title, buyButton, themedItems);
     m.Add("themeUIController", &PackDialogUI::themeUIController);
-    m.Add("RemoveAdsBanner", &PackDialogUI::RemoveAdsBanner).Required();
-    m.Add("saleFooter", &PackDialogUI::saleFooter).Required();
+    ORBRUSH_REQUIRED(m, PackDialogUI, RemoveAdsBanner, saleFooter);
     m.Operation("ClosePressed", &PackDialogUI::ClosePressed);
 }
 

@@ -9,21 +9,9 @@ static const ComponentName<PackThemeUIController> PACK_THEME_UI_CONTROLLER("Pack
 
 void PackThemeUIController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("setActive", &PackThemeUIController::setActive);
-    m.Add("uiTheme", &PackThemeUIController::uiTheme);
-    m.Add("position", &PackThemeUIController::position);
-    m.Add("pos_welcome", &PackThemeUIController::pos_welcome);
-    m.Add("pos_premimum", &PackThemeUIController::pos_premimum);
-    m.Add("pos_christmas", &PackThemeUIController::pos_christmas);
-    m.Add("textElement", &PackThemeUIController::textElement);
-    m.Add("setFont", &PackThemeUIController::setFont);
-    m.Add("welcomeFont", &PackThemeUIController::welcomeFont);
-    m.Add("premiumFont", &PackThemeUIController::premiumFont);
-    m.Add("christmasFont", &PackThemeUIController::christmasFont);
-    m.Add("setFontColor", &PackThemeUIController::setFontColor);
-    m.Add("welcomeTextColor", &PackThemeUIController::welcomeTextColor);
-    m.Add("premiumTextColor", &PackThemeUIController::premiumTextColor);
-    m.Add("christmasTextColor", &PackThemeUIController::christmasTextColor);
+    ORBRUSH_MEMBERS(m, PackThemeUIController, setActive, uiTheme, position, pos_welcome, pos_premimum,
+                    pos_christmas, textElement, setFont, welcomeFont, premiumFont, christmasFont,
+                    setFontColor, welcomeTextColor, premiumTextColor, christmasTextColor);
 }
 
 void PackThemeUIController::SetTheme(SeasonalPackManager::PackType pack) {

@@ -19,13 +19,8 @@ constexpr BannerNumber WELCOME_LIKES{"SpecialPackExtras.WelcomeLikePercentage", 
 
 void PackThemeItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("isColor", &PackThemeItem::isColor);
-    m.Add("welcome", &PackThemeItem::welcome);
-    m.Add("premium", &PackThemeItem::premium);
-    m.Add("christmas", &PackThemeItem::christmas);
-    m.Add("welcomeCol", &PackThemeItem::welcomeCol);
-    m.Add("premiumCol", &PackThemeItem::premiumCol);
-    m.Add("christmasCol", &PackThemeItem::christmasCol);
+    ORBRUSH_MEMBERS(m, PackThemeItem, isColor, welcome, premium, christmas, welcomeCol, premiumCol,
+                    christmasCol);
 }
 
 void PackThemeItem::SetTheme(SeasonalPackManager::PackType packType) {

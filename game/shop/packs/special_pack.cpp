@@ -19,14 +19,7 @@ static const ComponentName<SpecialPackUI_Store> SPECIAL_PACK("SpecialPackUI_Stor
 
 void SpecialPackUI_Store::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("title", &SpecialPackUI_Store::title).Required();
-    m.Add("price", &SpecialPackUI_Store::price).Required();
-    m.Add("IconImg", &SpecialPackUI_Store::IconImg).Required();
-    m.Add("bg1", &SpecialPackUI_Store::bg1).Required();
-    m.Add("bg2", &SpecialPackUI_Store::bg2).Required();
-    m.Add("bombs", &SpecialPackUI_Store::bombs).Required();
-    m.Add("rainbows", &SpecialPackUI_Store::rainbows).Required();
-    m.Add("offer", &SpecialPackUI_Store::offer).Required();
+    ORBRUSH_REQUIRED(m, SpecialPackUI_Store, title, price, IconImg, bg1, bg2, bombs, rainbows, offer);
 }
 
 void SpecialPackUI_Store::OnEnabled() {

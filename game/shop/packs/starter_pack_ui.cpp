@@ -12,9 +12,7 @@ static const ComponentName<StarterPackUI> STARTER_PACK_UI("StarterPackUI");
 
 void StarterPackUI::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("MediumPackCoins", &StarterPackUI::MediumPackCoins).Required();
-    m.Add("MediumPackPrice", &StarterPackUI::MediumPackPrice).Required();
-    m.Add("WorthText", &StarterPackUI::WorthText).Required();
+    ORBRUSH_REQUIRED(m, StarterPackUI, MediumPackCoins, MediumPackPrice, WorthText);
 }
 
 void StarterPackUI::OnEnabled() {

@@ -55,13 +55,8 @@ ShowAdPopup::Wait OfferThemePack() {
 
 void ThemePackContents::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("priceText", &ThemePackContents::priceText).Required();
-    m.Add("bomb", &ThemePackContents::bomb).Required();
-    m.Add("rainbow", &ThemePackContents::rainbow).Required();
-    m.Add("fireball", &ThemePackContents::fireball).Required();
-    m.Add("thunder", &ThemePackContents::thunder).Required();
-    m.Add("coins", &ThemePackContents::coins).Required();
-    m.Add("purchaseObject", &ThemePackContents::purchaseObject).Required();
+    ORBRUSH_REQUIRED(m, ThemePackContents, priceText, bomb, rainbow, fireball, thunder, coins,
+                     purchaseObject);
     m.Add("adHandler", &ThemePackContents::adHandler);
     m.Operation("Purchase", &ThemePackContents::Purchase);
 }
@@ -132,8 +127,7 @@ void ThemePackUI::Close() {
 
 void ThemePackStore::Describe(Members& m) {
     ThemePackContents::Describe(m);
-    m.Add("timeText", &ThemePackStore::timeText).Required();
-    m.Add("picture", &ThemePackStore::picture).Required();
+    ORBRUSH_REQUIRED(m, ThemePackStore, timeText, picture);
 }
 
 void ThemePackStore::OnEnabled() {

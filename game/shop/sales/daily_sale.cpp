@@ -36,10 +36,7 @@ EnumNames NamesOf(SaleInfo::Type) {
 // --- One sale
 
 void SaleInfo::Describe(Members& m) {
-    m.Add("sale", &SaleInfo::sale);
-    m.Add("saleType", &SaleInfo::saleType);
-    m.Add("start", &SaleInfo::start);
-    m.Add("end", &SaleInfo::end);
+    ORBRUSH_MEMBERS(m, SaleInfo, sale, saleType, start, end);
 }
 
 SaleInfo::SaleInfo(float sale, Type type, DateTime start, DateTime end)

@@ -92,8 +92,7 @@ void SaleItem::SetSale(int percent) {
 
 void PackSaleFooter::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("saleText", &PackSaleFooter::saleText).Required();
-    m.Add("tweenMe", &PackSaleFooter::tweenMe).Required();
+    ORBRUSH_REQUIRED(m, PackSaleFooter, saleText, tweenMe);
 }
 
 void PackSaleFooter::StartCounter() {

@@ -10,10 +10,7 @@ struct AdDealPack {
     int videos = 7;
     ProductContents contents;
 
-    static void Describe(Members& m) {
-        m.Add("videos", &AdDealPack::videos);
-        m.Add("contents", &AdDealPack::contents);
-    }
+    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, AdDealPack, videos, contents); }
 };
 
 const TunedValue<std::map<std::string, AdDealPack>> PACKS("AdDealPacks");

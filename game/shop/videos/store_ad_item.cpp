@@ -11,9 +11,7 @@ static const ComponentName<StoreAdItem> STORE_AD_ITEM("StoreAdItem");
 
 void StoreAdItem::Describe(Members& m) {
     VideoPackItem::Describe(m);
-    m.Add("textCoinReward", &StoreAdItem::textCoinReward).Required();
-    m.Add("goPackAvailableObject", &StoreAdItem::goPackAvailableObject).Required();
-    m.Add("packAvailableTimerText", &StoreAdItem::packAvailableTimerText).Required();
+    ORBRUSH_REQUIRED(m, StoreAdItem, textCoinReward, goPackAvailableObject, packAvailableTimerText);
 }
 
 void StoreAdItem::OnEnabled() {

@@ -14,13 +14,8 @@ namespace orbrush {
 
 void VideoPackItem::Describe(Members& m) {
     ZibUpdater::Describe(m);
-    m.Add("buttonWatchAd", &VideoPackItem::buttonWatchAd).Required();
-    m.Add("progressbar", &VideoPackItem::progressbar).Required();
-    m.Add("progressCnt", &VideoPackItem::progressCnt).Required();
-    m.Add("goTimerObject", &VideoPackItem::goTimerObject).Required();
-    m.Add("timerText", &VideoPackItem::timerText).Required();
-    m.Add("imagesToGrayout", &VideoPackItem::imagesToGrayout);
-    m.Add("materialGreyOut", &VideoPackItem::materialGreyOut);
+    ORBRUSH_REQUIRED(m, VideoPackItem, buttonWatchAd, progressbar, progressCnt, goTimerObject, timerText);
+    ORBRUSH_MEMBERS(m, VideoPackItem, imagesToGrayout, materialGreyOut);
     m.Operation("OnWatchAd", &VideoPackItem::OnWatchAd);
 }
 

@@ -15,8 +15,7 @@ const ComponentName<FbSettingButton> SETTING_BUTTON("FbSettingButton");
 
 void FbSettingButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("connectText", &FbSettingButton::connectText).Required();
-    m.Add("frame", &FbSettingButton::frame).Required();
+    ORBRUSH_REQUIRED(m, FbSettingButton, connectText, frame);
 }
 
 void FbSettingButton::OnEnabled() {

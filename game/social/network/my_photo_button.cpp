@@ -15,8 +15,7 @@ const ComponentName<MyPhotoButton> MY_PHOTO_BUTTON("MyPhotoButton");
 
 void MyPhotoButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("maxLevelText", &MyPhotoButton::maxLevelText).Required();
-    m.Add("invitation", &MyPhotoButton::invitation).Required();
+    ORBRUSH_REQUIRED(m, MyPhotoButton, maxLevelText, invitation);
 }
 
 void MyPhotoButton::OnEnabled() {

@@ -31,9 +31,7 @@ void NetworkSheet::Describe(Members& m) {
 
 void InviteSheet::Describe(Members& m) {
     NetworkSheet::Describe(m);
-    m.Add("title", &InviteSheet::title).Required();
-    m.Add("message", &InviteSheet::message).Required();
-    m.Add("friendRow", &InviteSheet::friendRow).Required();
+    ORBRUSH_REQUIRED(m, InviteSheet, title, message, friendRow);
     m.Operation("Confirm", &InviteSheet::Confirm);
 }
 
@@ -58,8 +56,7 @@ void InviteSheet::Confirm() {
 
 void PostSheet::Describe(Members& m) {
     NetworkSheet::Describe(m);
-    m.Add("title", &PostSheet::title).Required();
-    m.Add("message", &PostSheet::message).Required();
+    ORBRUSH_REQUIRED(m, PostSheet, title, message);
     m.Operation("Confirm", &PostSheet::Confirm);
 }
 

@@ -40,9 +40,7 @@ EnumNames NamesOf(RateDialogUI::Type) {
 void RateDialogUI::Describe(Members& m) {
     Component::Describe(m);
     m.Add("PopupType", &RateDialogUI::PopupType);
-    m.Add("tweenObj", &RateDialogUI::tweenObj).Required();
-    m.Add("descriptionTxt", &RateDialogUI::descriptionTxt).Required();
-    m.Add("rewardedCoinsText", &RateDialogUI::rewardedCoinsText).Required();
+    ORBRUSH_REQUIRED(m, RateDialogUI, tweenObj, descriptionTxt, rewardedCoinsText);
     m.Operation("RateNow", &RateDialogUI::RateNow);
     m.Operation("LaterClicked", &RateDialogUI::LaterClicked);
     m.Operation("Hide", &RateDialogUI::Hide);

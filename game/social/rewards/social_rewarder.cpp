@@ -53,8 +53,7 @@ EnumNames NamesOf(RewardAction) {
 }
 
 void ZibSocialRewarder::Waiting::Describe(Members& m) {
-    m.Add("coins", &Waiting::coins);
-    m.Add("reason", &Waiting::reason);
+    ORBRUSH_MEMBERS(m, Waiting, coins, reason);
 }
 
 void ZibSocialRewarder::Init() {

@@ -33,9 +33,7 @@ ZibSocialRewarder& Rewarder() {
 void SocialRewardActionButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("action", &SocialRewardActionButton::action);
-    m.Add("rewardQuantity", &SocialRewardActionButton::rewardQuantity).Required();
-    m.Add("rewardImage", &SocialRewardActionButton::rewardImage).Required();
-    m.Add("tickObj", &SocialRewardActionButton::tickObj).Required();
+    ORBRUSH_REQUIRED(m, SocialRewardActionButton, rewardQuantity, rewardImage, tickObj);
 }
 
 void SocialRewardActionButton::OnEnabled() {
@@ -87,9 +85,7 @@ void CollectReward::OnClick() {
 
 void SocialRewardsPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("socialButtons", &SocialRewardsPopUp::socialButtons).Required();
-    m.Add("rewarderCollectBtn", &SocialRewardsPopUp::rewarderCollectBtn).Required();
-    m.Add("invitation", &SocialRewardsPopUp::invitation).Required();
+    ORBRUSH_REQUIRED(m, SocialRewardsPopUp, socialButtons, rewarderCollectBtn, invitation);
 }
 
 void SocialRewardsPopUp::OnCreated() {

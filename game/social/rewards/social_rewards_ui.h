@@ -7,9 +7,7 @@
 
 namespace orbrush {
 
-class Image;
 class MapButtonState;
-class PlaneTweener;
 class ZibText;
 
 /// One thing to do, with the coins that it brings.

@@ -19,10 +19,7 @@ constexpr Vec2 MARGIN{36, 96}; // of the photo's paper, which is broader below
 
 void PhotoUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myImageToShow", &PhotoUI::myImageToShow).Required();
-    m.Add("frame", &PhotoUI::frame).Required();
-    m.Add("myTweener", &PhotoUI::myTweener).Required();
-    m.Add("screenshotItems", &PhotoUI::screenshotItems).Required();
+    ORBRUSH_REQUIRED(m, PhotoUI, myImageToShow, frame, myTweener, screenshotItems);
     m.Operation("Close", &PhotoUI::Close);
 }
 

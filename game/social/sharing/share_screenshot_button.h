@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class Image;
 struct WonLevel;
 
 /// Shares a photo of the screen. One stands beside each won level.

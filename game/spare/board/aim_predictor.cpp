@@ -27,13 +27,8 @@ std::vector<IntegerType::Name> NamesOf(AimPredictor::PredictionType) {
 
 void AimPredictor::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("predictionType", &AimPredictor::predictionType);
-    m.Add("simulate", &AimPredictor::simulate);
-    m.Add("aimTargetHelper", &AimPredictor::aimTargetHelper);
-    m.Add("normalAimHelper", &AimPredictor::normalAimHelper);
-    m.Add("predictionObj", &AimPredictor::predictionObj);
-    m.Add("arrow", &AimPredictor::arrow);
-    m.Add("view", &AimPredictor::view);
+    ORBRUSH_MEMBERS(m, AimPredictor, predictionType, simulate, aimTargetHelper, normalAimHelper,
+                    predictionObj, arrow, view);
     m.Operation("UpdatePrediction", &AimPredictor::UpdatePrediction);
     m.Operation("DisableAssist", &AimPredictor::DisableAssist);
 }

@@ -9,8 +9,7 @@ static const ComponentName<BlinkingLightEffect> BLINKING_LIGHT_EFFECT("BlinkingL
 
 void BlinkingLightEffect::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("delay", &BlinkingLightEffect::delay);
-    m.Add("alter", &BlinkingLightEffect::alter);
+    ORBRUSH_MEMBERS(m, BlinkingLightEffect, delay, alter);
 }
 
 void BlinkingLightEffect::OnStep() {

@@ -10,10 +10,7 @@ static const ComponentName<RewardBubble> REWARD_BUBBLE("RewardBubble");
 
 void RewardBubble::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("bubbleSpriteRenderer", &RewardBubble::bubbleSpriteRenderer);
-    m.Add("itemSpriteRenderer", &RewardBubble::itemSpriteRenderer);
-    m.Add("flies", &RewardBubble::flies);
-    m.Add("highlight", &RewardBubble::highlight);
+    ORBRUSH_MEMBERS(m, RewardBubble, bubbleSpriteRenderer, itemSpriteRenderer, flies, highlight);
 }
 
 void RewardBubble::SetSprites(const Picture& bubbleSprite, const Picture&) {

@@ -2,13 +2,17 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
-#include "game/clans/clan_manager.h"
+#include "game/clans/clan_calls.h"
 
 #include <algorithm>
 
 namespace orbrush {
 
-/// More of ClanAssetsHandler and ClanManager.
+using LeaveClanResponse = JoinClanResponse;
+using PlayerRoleChangeResponse = JoinClanResponse;
+using UpdateClanPlayerResponse = JoinClanResponse;
+
+/// More of ClanAssetsHandler.
 struct SpareClanQueries {
     /// The medal of the first places in a list of members.
     static Picture GetTopRank(int rank) {

@@ -18,8 +18,7 @@ void SwitchClanPopUp::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
 
 void SwitchClanPopUp::Describe(Members& m) {
     PartingPopUp::Describe(m);
-    m.Add("myClanNameTxt", &SwitchClanPopUp::myClanNameTxt).Required();
-    m.Add("newClanNameTxt", &SwitchClanPopUp::newClanNameTxt).Required();
+    ORBRUSH_REQUIRED(m, SwitchClanPopUp, myClanNameTxt, newClanNameTxt);
     m.Operation("SwitchClan", &SwitchClanPopUp::SwitchClan);
 }
 

@@ -6,8 +6,7 @@
 namespace orbrush {
 
 void WebCacher::Response::Describe(Members& m) {
-    m.Add("response", &Response::response);
-    m.Add("expiry", &Response::expiry);
+    ORBRUSH_MEMBERS(m, Response, response, expiry);
 }
 
 bool WebCacher::Response::IsExpired() const {

@@ -18,10 +18,7 @@ const ComponentName<BuyLifeButton> BUY_LIFE_BUTTON("BuyLifeButton");
 
 void BuyDialogUsingGems::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("banner", &BuyDialogUsingGems::banner).Required();
-    m.Add("heading", &BuyDialogUsingGems::heading).Required();
-    m.Add("description", &BuyDialogUsingGems::description).Required();
-    m.Add("cost", &BuyDialogUsingGems::cost).Required();
+    ORBRUSH_REQUIRED(m, BuyDialogUsingGems, banner, heading, description, cost);
     m.Add("costValue", &BuyDialogUsingGems::costValue);
     m.Add("tweener", &BuyDialogUsingGems::tweener).Required();
     m.Operation("Purchased", &BuyDialogUsingGems::Purchased);

@@ -6,7 +6,6 @@
 
 namespace orbrush {
 
-class CanvasGroup;
 class ZibText;
 
 /// Shows the coins of CoinManager, and counts when they change.

@@ -10,19 +10,13 @@ const ComponentName<MaxLifeCounter> MAX_LIFE_COUNTER("MaxLifeCounter");
 
 void LifeCounter::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("label", &LifeCounter::label);
-    m.Add("spawner", &LifeCounter::spawner);
-    m.Add("showTotal", &LifeCounter::showTotal);
+    ORBRUSH_MEMBERS(m, LifeCounter, label, spawner, showTotal);
 }
 
 void LifeTimer::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("lifeCountText", &LifeTimer::lifeCountText);
-    m.Add("lifeTimerText", &LifeTimer::lifeTimerText);
-    m.Add("heartIcon", &LifeTimer::heartIcon);
-    m.Add("infiniteImg", &LifeTimer::infiniteImg);
-    m.Add("normalIcon", &LifeTimer::normalIcon);
-    m.Add("infiniteIcon", &LifeTimer::infiniteIcon);
+    ORBRUSH_MEMBERS(m, LifeTimer, lifeCountText, lifeTimerText, heartIcon, infiniteImg, normalIcon,
+                    infiniteIcon);
 }
 
 } // namespace orbrush

@@ -16,9 +16,7 @@ constexpr int FIRST_LEVEL = 9;
 
 void LocalGiftItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("image", &LocalGiftItem::image).Required();
-    m.Add("fallbackIcon", &LocalGiftItem::fallbackIcon).Required();
-    m.Add("animation", &LocalGiftItem::animation).Required();
+    ORBRUSH_REQUIRED(m, LocalGiftItem, image, fallbackIcon, animation);
 }
 
 bool LocalGiftItem::IsReady() {

@@ -15,16 +15,8 @@ const ComponentName<MoveMeManipulated> MOVE_ME_MANIPULATED("MoveMeManipulated");
 
 void MoveMeManipulated::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("destination", &MoveMeManipulated::destination);
-    m.Add("travelTime", &MoveMeManipulated::travelTime);
-    m.Add("delay", &MoveMeManipulated::delay);
-    m.Add("toSpawn", &MoveMeManipulated::toSpawn);
-    m.Add("audioSource", &MoveMeManipulated::audioSource);
-    m.Add("manipulate", &MoveMeManipulated::manipulate);
-    m.Add("showTime", &MoveMeManipulated::showTime);
-    m.Add("closeTime", &MoveMeManipulated::closeTime);
-    m.Add("destroyOnReach", &MoveMeManipulated::destroyOnReach);
-    m.Add("autoShow", &MoveMeManipulated::autoShow);
+    ORBRUSH_MEMBERS(m, MoveMeManipulated, destination, travelTime, delay, toSpawn, audioSource, manipulate,
+                    showTime, closeTime, destroyOnReach, autoShow);
 }
 
 void MoveMeManipulated::OnCreated() {

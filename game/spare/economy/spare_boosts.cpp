@@ -1,5 +1,6 @@
 #include "game/spare/economy/spare_boosts.h"
 
+#include "engine/object/routine.h"
 #include "game/core/random.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/kind_names.h"
@@ -10,6 +11,7 @@
 #include "game/ui/loaders/character_themes.h"
 
 #include <algorithm>
+#include <initializer_list>
 
 namespace orbrush {
 namespace {
@@ -50,6 +52,10 @@ bool SpareBoosts::HavePreLevelBoosts() {
 bool SpareBoosts::HaveBonusWorldBoosts() {
     return OwnsAny({BoostType::Freeze, BoostType::Parachute, BoostType::SuperBomb, BoostType::Sheild,
                     BoostType::DoubleCollectiable});
+}
+
+bool SpareBoosts::IsAnyPreLevelBoostActivated() {
+    return !BoostManager::Instance()->preLevelBoosts.empty();
 }
 
 void SpareBoosts::RewardPreLevelPlusBalls() {

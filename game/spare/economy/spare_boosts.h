@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/object/routine.h"
+#include "engine/object/notice.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/gifts/gift_reward.h"
-
-#include <initializer_list>
 
 namespace orbrush {
 
@@ -16,6 +14,8 @@ struct SpareBoosts {
     static bool HasInGameBoosts();
     static bool HavePreLevelBoosts();
     static bool HaveBonusWorldBoosts();
+    static bool IsAnyPreLevelBoostActivated();
+    static constexpr Notice<BoostType> CrownRushPowerupAwarded;
 
     // --- In a level
     /// More shots at once, as the booster brings them.

@@ -26,11 +26,7 @@ EnumNames NamesOf(RescueBirdStates) {
 
 void BabyBirdMovementController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("minX", &BabyBirdMovementController::minX);
-    m.Add("maxX", &BabyBirdMovementController::maxX);
-    m.Add("minY", &BabyBirdMovementController::minY);
-    m.Add("maxY", &BabyBirdMovementController::maxY);
-    m.Add("speed", &BabyBirdMovementController::speed);
+    ORBRUSH_MEMBERS(m, BabyBirdMovementController, minX, maxX, minY, maxY, speed);
     m.Operation("Initialize", &BabyBirdMovementController::Initialize);
     m.Operation("StopMovement", &BabyBirdMovementController::StopMovement);
 }

@@ -28,9 +28,7 @@ void TutorialBoostButton::OnClick() {
 
 void BoostItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("me", &BoostItem::me);
-    m.Add("unlockedOnly", &BoostItem::unlockedOnly);
-    m.Add("setMyIcon", &BoostItem::setMyIcon);
+    ORBRUSH_MEMBERS(m, BoostItem, me, unlockedOnly, setMyIcon);
 }
 
 void BoostItem::OnEnabled() {
@@ -42,9 +40,7 @@ void BoostItem::OnEnabled() {
 
 void BoosterInfoUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myBoost", &BoosterInfoUI::myBoost);
-    m.Add("enableWithBoost", &BoosterInfoUI::enableWithBoost);
-    m.Add("disableWithBoost", &BoosterInfoUI::disableWithBoost);
+    ORBRUSH_MEMBERS(m, BoosterInfoUI, myBoost, enableWithBoost, disableWithBoost);
 }
 
 void BoosterInfoUI::OnEnabled() {

@@ -8,9 +8,6 @@
 
 namespace orbrush {
 
-class Image;
-class ZibText;
-
 /// Opens a booster's pop-up, once the player has reached its level.
 class TutorialBoostButton final : public ZibButtonInteractable {
 public:

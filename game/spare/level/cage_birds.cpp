@@ -14,8 +14,7 @@ const ComponentName<BabyBirdThemeAnimator> THEME_ANIMATOR("BabyBirdThemeAnimator
 
 void CageBirdStyleController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("animationName", &CageBirdStyleController::animationName).Required();
-    m.Add("animController", &CageBirdStyleController::animController).Required();
+    ORBRUSH_REQUIRED(m, CageBirdStyleController, animationName, animController);
     m.Operation("InitializedCageBird", &CageBirdStyleController::InitializedCageBird);
 }
 

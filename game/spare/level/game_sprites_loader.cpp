@@ -8,10 +8,8 @@ static const ComponentName<GameSpritesLoader> GAME_SPRITES_LOADER("GameSpritesLo
 
 void GameSpritesLoader::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("NormalBubbleSprites", &GameSpritesLoader::NormalBubbleSprites);
-    m.Add("TransparentBubbleSprites", &GameSpritesLoader::TransparentBubbleSprites);
-    m.Add("coinGift", &GameSpritesLoader::coinGift);
-    m.Add("diceRollTicket", &GameSpritesLoader::diceRollTicket);
+    ORBRUSH_MEMBERS(m, GameSpritesLoader, NormalBubbleSprites, TransparentBubbleSprites, coinGift,
+                    diceRollTicket);
 }
 
 } // namespace orbrush

@@ -21,11 +21,8 @@ bool IsWideScreen() {
 
 void PlayerAnimationHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("playerAnimator", &PlayerAnimationHandler::playerAnimator);
-    m.Add("finalTransform", &PlayerAnimationHandler::finalTransform);
-    m.Add("finalTransformExit", &PlayerAnimationHandler::finalTransformExit);
-    m.Add("character", &PlayerAnimationHandler::character);
-    m.Add("shadow", &PlayerAnimationHandler::shadow);
+    ORBRUSH_MEMBERS(m, PlayerAnimationHandler, playerAnimator, finalTransform, finalTransformExit, character,
+                    shadow);
 }
 
 void PlayerAnimationHandler::OnStarted() {

@@ -10,12 +10,7 @@ static const ComponentName<ScoreBarLinesHandler> SCORE_BAR_LINES_HANDLER("ScoreB
 
 void ScoreBarLinesHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("line1", &ScoreBarLinesHandler::line1).Required();
-    m.Add("line2", &ScoreBarLinesHandler::line2).Required();
-    m.Add("line3", &ScoreBarLinesHandler::line3).Required();
-    m.Add("star1", &ScoreBarLinesHandler::star1).Required();
-    m.Add("star2", &ScoreBarLinesHandler::star2).Required();
-    m.Add("star3", &ScoreBarLinesHandler::star3).Required();
+    ORBRUSH_REQUIRED(m, ScoreBarLinesHandler, line1, line2, line3, star1, star2, star3);
 }
 
 void ScoreBarLinesHandler::OnStarted() {
@@ -28,8 +23,7 @@ void ScoreBarLinesHandler::OnStarted() {
 
 void BubbleCountUpdater::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("countText", &BubbleCountUpdater::countText).Required();
-    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble).Required();
+    ORBRUSH_REQUIRED(m, BubbleCountUpdater, countText, txtRemainingBubble);
 }
 
 void BubbleCountUpdater::OnStarted() {

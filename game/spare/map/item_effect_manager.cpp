@@ -8,18 +8,10 @@ static const ComponentName<ItemEffectManager> ITEM_EFFECT_MANAGER("ItemEffectMan
 
 void ItemEffectManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("piggyController", &ItemEffectManager::piggyController).Required();
-    m.Add("raidController", &ItemEffectManager::raidController).Required();
-    m.Add("keyController", &ItemEffectManager::keyController).Required();
-    m.Add("starController", &ItemEffectManager::starController).Required();
-    m.Add("goldPinController", &ItemEffectManager::goldPinController).Required();
-    m.Add("piggyDestination", &ItemEffectManager::piggyDestination);
-    m.Add("raidDestination", &ItemEffectManager::raidDestination);
-    m.Add("keyDestination", &ItemEffectManager::keyDestination);
-    m.Add("tourneyDestination", &ItemEffectManager::tourneyDestination);
-    m.Add("seasonPassDestination", &ItemEffectManager::seasonPassDestination);
-    m.Add("starDuelDestination", &ItemEffectManager::starDuelDestination);
-    m.Add("prismTide", &ItemEffectManager::prismTide);
+    ORBRUSH_REQUIRED(m, ItemEffectManager, piggyController, raidController, keyController, starController,
+                     goldPinController);
+    ORBRUSH_MEMBERS(m, ItemEffectManager, piggyDestination, raidDestination, keyDestination,
+                    tourneyDestination, seasonPassDestination, starDuelDestination, prismTide);
 }
 
 void ItemEffectManager::OnStarted() {

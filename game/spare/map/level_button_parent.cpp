@@ -10,8 +10,7 @@ static const ComponentName<LevelButtonParent> LEVEL_BUTTON_PARENT("LevelButtonPa
 
 void LevelButtonParent::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("ID", &LevelButtonParent::ID);
-    members.Add("flipMe", &LevelButtonParent::flipMe);
+    ORBRUSH_MEMBERS(members, LevelButtonParent, ID, flipMe);
 }
 
 void LevelButtonParent::OnCreated() {

@@ -16,16 +16,8 @@ const ComponentName<MapRewardController> MAP_REWARD_CONTROLLER("MapRewardControl
 
 void MapRewardController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("destination", &MapRewardController::destination);
-    m.Add("item", &MapRewardController::item);
-    m.Add("sprite", &MapRewardController::sprite);
-    m.Add("gap", &MapRewardController::gap);
-    m.Add("effectDuration", &MapRewardController::effectDuration);
-    m.Add("spread", &MapRewardController::spread);
-    m.Add("lastAbove", &MapRewardController::lastAbove);
-    m.Add("waitSecBeforeMove", &MapRewardController::waitSecBeforeMove);
-    m.Add("moveType", &MapRewardController::moveType);
-    m.Add("othertoSpawn", &MapRewardController::othertoSpawn);
+    ORBRUSH_MEMBERS(m, MapRewardController, destination, item, sprite, gap, effectDuration, spread, lastAbove,
+                    waitSecBeforeMove, moveType, othertoSpawn);
     m.Operation("Show", &MapRewardController::ShowSome);
 }
 

@@ -94,6 +94,13 @@ void SpareMap::EnableRayCastBlocker(bool enable) {
         blocker->SetActive(enable);
 }
 
+bool SpareMap::GetIsPopUpOpen() {
+    return ShowAdPopup::IsPopUpOpen();
+}
+void SpareMap::SetIsPopUpOpen(bool open) {
+    ShowAdPopup::IsPopUpOpen() = open;
+}
+
 bool SpareMap::IgnoreClick() {
     return Constants::Levels::IsMap();
 }

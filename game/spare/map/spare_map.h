@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
 
@@ -10,6 +11,11 @@ namespace orbrush {
 
 class MapWorld;
 class SelectLevel;
+
+/// Pictures for another look of the player's icons.
+struct MapIndicatorUI {
+    Picture mainIconBackground, centeredIconBackground, mainMask, centeredMask;
+};
 
 /// More of the map that is open, and of what stands on it.
 struct SpareMap {
@@ -33,6 +39,9 @@ struct SpareMap {
     static void ToggleScrolling(bool toggle) { EnableScroll(toggle); }
 
     static void EnableRayCastBlocker(bool enable);
+    static bool GetIsPopUpOpen();
+    static void SetIsPopUpOpen(bool open);
+    static bool IsFirstPairLevel(int id) { return id % 24 == 0 || id % 24 % 2 == 1; }
     /// Of a live event's button.
     static bool IgnoreClick();
 };

@@ -47,17 +47,11 @@ EnumNames NamesOf(TaskTypeToUnlockAvatar) {
 }
 
 void EarnedAvatar::Describe(Members& m) {
-    m.Add("id", &EarnedAvatar::id);
-    m.Add("uniqueid", &EarnedAvatar::uniqueid);
-    m.Add("coinsCost", &EarnedAvatar::coinsCost);
-    m.Add("taskName", &EarnedAvatar::taskName);
-    m.Add("AvailableOnDays", &EarnedAvatar::AvailableOnDays);
+    ORBRUSH_MEMBERS(m, EarnedAvatar, id, uniqueid, coinsCost, taskName, AvailableOnDays);
 }
 
 void AvatarsData::Describe(Members& m) {
-    m.Add("StaticAvatars", &AvatarsData::StaticAvatars);
-    m.Add("GradientAvatars", &AvatarsData::GradientAvatars);
-    m.Add("AnimatedAvatars", &AvatarsData::AnimatedAvatars);
+    ORBRUSH_MEMBERS(m, AvatarsData, StaticAvatars, GradientAvatars, AnimatedAvatars);
 }
 
 const AvatarsData& AvatarsData::Instance() {

@@ -15,8 +15,7 @@ const ComponentName<AvatarShelf> AVATAR_SHELF("AvatarShelf");
 
 void RectangularFrame::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("border", &RectangularFrame::border).Required();
-    m.Add("seal", &RectangularFrame::seal).Required();
+    ORBRUSH_REQUIRED(m, RectangularFrame, border, seal);
     m.Add("frameId", &RectangularFrame::frameId);
 }
 

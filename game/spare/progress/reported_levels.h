@@ -14,6 +14,10 @@ struct ReportedLevels {
         const bool isLevel = App().world.ActiveScene().buildIndex == Constants::Levels::GAME;
         return isLevel && GlobalData::Level() > 1 ? GlobalData::Level() : GetMaxLevel();
     }
+    /// The next one is behind a pay wall.
+    static bool IsReferenceLevel(int level = -1) {
+        return GlobalData::IsPayWallLevel((level == -1 ? GlobalData::Level() : level) + 1);
+    }
     static int GetReportingLevel(bool isSecondWitchAttack = false) {
         return GlobalData::GetMaxSupportedCurrentLevel() +
                (isSecondWitchAttack ? GlobalData::SECOND_ATTACK : 0);

@@ -26,10 +26,7 @@ struct Rotation {
         bool isShown = false;
         std::string localNotificationMessage, localNotificationIconName;
         static void Describe(Members& m) {
-            m.Add("index", &Entry::index);
-            m.Add("isShown", &Entry::isShown);
-            m.Add("localNotificationMessage", &Entry::localNotificationMessage);
-            m.Add("localNotificationIconName", &Entry::localNotificationIconName);
+            ORBRUSH_MEMBERS(m, Entry, index, isShown, localNotificationMessage, localNotificationIconName);
         }
     };
     std::vector<Entry> localNotificationDatas;

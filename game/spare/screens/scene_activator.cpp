@@ -14,8 +14,7 @@ EnumNames NamesOf(LevelEnum) {
 
 void ZibSceneActivator::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myLevel", &ZibSceneActivator::myLevel);
-    m.Add("content", &ZibSceneActivator::content);
+    ORBRUSH_MEMBERS(m, ZibSceneActivator, myLevel, content);
 }
 
 void ZibSceneActivator::OnCreated() {

@@ -25,9 +25,7 @@ void FriendFrame::SetImageSprite(const Picture& sprite) {
 
 void LBStar::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("img", &LBStar::img).Required();
-    m.Add("messageImg", &LBStar::messageImg).Required();
-    m.Add("myLevelText", &LBStar::myLevelText).Required();
+    ORBRUSH_REQUIRED(m, LBStar, img, messageImg, myLevelText);
 }
 
 void LBStar::OnStarted() {

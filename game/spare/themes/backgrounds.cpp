@@ -9,8 +9,7 @@ static const ComponentName<ChangeBackground> CHANGE_BACKGROUND("ChangeBackground
 
 void ChangeBackground::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("bgSprites", &ChangeBackground::bgSprites).Required();
-    m.Add("bg", &ChangeBackground::bg).Required();
+    ORBRUSH_REQUIRED(m, ChangeBackground, bgSprites, bg);
 }
 
 /// The first one stays for twenty levels, and the last one waits for another order.

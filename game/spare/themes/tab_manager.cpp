@@ -26,14 +26,8 @@ const std::vector<ThemeItem> CHARACTERS = {CharacterTheme::Random,         Chara
 
 void TabManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tabText", &TabManager::tabText).Required();
-    m.Add("nameText", &TabManager::nameText).Required();
-    m.Add("lockDesc", &TabManager::lockDesc).Required();
-    m.Add("lockedImg", &TabManager::lockedImg).Required();
-    m.Add("lockObj", &TabManager::lockObj).Required();
-    m.Add("selectObj", &TabManager::selectObj).Required();
-    m.Add("selectedObj", &TabManager::selectedObj).Required();
-    m.Add("display", &TabManager::display).Required();
+    ORBRUSH_REQUIRED(m, TabManager, tabText, nameText, lockDesc, lockedImg, lockObj, selectObj, selectedObj,
+                     display);
     m.Operation("TabClicked", &TabManager::TabClicked);
     m.Operation("Next", &TabManager::Next);
     m.Operation("Prev", &TabManager::Prev);

@@ -7,7 +7,6 @@ namespace orbrush {
 
 class CharactersUI;
 class Image;
-class TweenMe;
 class ZibText;
 
 /// A plainer ThemeUI for part of a screen: the same four kinds of friends, without a stage.

@@ -20,9 +20,7 @@ constexpr float LEAST_WIDTH = 170, GAP = 10; // of a button, and between two
 
 void TesterWindow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("window", &TesterWindow::window).Required();
-    m.Add("opener", &TesterWindow::opener).Required();
-    m.Add("contents", &TesterWindow::contents).Required();
+    ORBRUSH_REQUIRED(m, TesterWindow, window, opener, contents);
 }
 
 void TesterWindow::OnStarted() {

@@ -17,12 +17,8 @@ bool IsOfCanvas(const Graphic& graphic) {
 
 void SetParticleSortingLayer::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("sortingLayerName", &SetParticleSortingLayer::sortingLayerName);
-    members.Add("sortingOrder", &SetParticleSortingLayer::sortingOrder);
-    members.Add("setAllChildRenderer", &SetParticleSortingLayer::setAllChildRenderer);
-    members.Add("setAllChildPs", &SetParticleSortingLayer::setAllChildPs);
-    members.Add("ignoreTimeScale", &SetParticleSortingLayer::ignoreTimeScale);
-    members.Add("myPs", &SetParticleSortingLayer::myPs);
+    ORBRUSH_MEMBERS(members, SetParticleSortingLayer, sortingLayerName, sortingOrder, setAllChildRenderer,
+                    setAllChildPs, ignoreTimeScale, myPs);
 }
 
 void SetParticleSortingLayer::Set(Graphic& r) const {

@@ -20,13 +20,8 @@ std::vector<IntegerType::Name> NamesOf(PrefabSpawner::SpawnType) {
 
 void PrefabSpawner::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("maxLife", &PrefabSpawner::maxLife);
-    members.Add("spawnType", &PrefabSpawner::spawnType);
-    members.Add("prefabToSpawn", &PrefabSpawner::prefabToSpawn);
-    members.Add("killType", &PrefabSpawner::killType);
-    members.Add("autoSpawnStopWithEnable", &PrefabSpawner::autoSpawnStopWithEnable);
-    members.Add("spawnPositions", &PrefabSpawner::spawnPositions);
-    members.Add("destroyFromSetting", &PrefabSpawner::destroyFromSetting);
+    ORBRUSH_MEMBERS(members, PrefabSpawner, maxLife, spawnType, prefabToSpawn, killType,
+                    autoSpawnStopWithEnable, spawnPositions, destroyFromSetting);
     members.Operation("Spawn", &PrefabSpawner::Spawn);
     members.Operation("Stop", &PrefabSpawner::Stop);
     members.Operation("Clear", &PrefabSpawner::Clear);

@@ -14,8 +14,7 @@ std::vector<IntegerType::Name> NamesOf(SelfDestroy::KillType) {
 
 void SelfDestroy::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("life", &SelfDestroy::life);
-    members.Add("killType", &SelfDestroy::killType);
+    ORBRUSH_MEMBERS(members, SelfDestroy, life, killType);
 }
 
 void SelfDestroy::Initialize(float newLife, KillType newKillType) {

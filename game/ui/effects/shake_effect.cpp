@@ -10,9 +10,7 @@ const ComponentName<ShakeEffect> SHAKE_EFFECT("ShakeEffect");
 
 void ShakeEffect::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("duration", &ShakeEffect::duration);
-    members.Add("magnitude", &ShakeEffect::magnitude);
-    members.Add("shakeObj", &ShakeEffect::shakeObj);
+    ORBRUSH_MEMBERS(members, ShakeEffect, duration, magnitude, shakeObj);
     members.Operation("Shake", &ShakeEffect::ShakePlain);
 }
 

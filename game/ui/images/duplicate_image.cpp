@@ -10,8 +10,7 @@ const ComponentName<DuplicateImage> DUPLICATE_IMAGE("DuplicateImage");
 
 void DuplicateImage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("referenceImage", &DuplicateImage::referenceImage);
-    members.Add("selfImage", &DuplicateImage::selfImage);
+    ORBRUSH_MEMBERS(members, DuplicateImage, referenceImage, selfImage);
 }
 
 void DuplicateImage::OnEnabled() {

@@ -33,8 +33,7 @@ Picture ZibImage::Get() const {
 
 void ImageBlinker::Describe(Members& members) {
     ZibImage::Describe(members);
-    members.Add("images", &ImageBlinker::images);
-    members.Add("blinkTime", &ImageBlinker::blinkTime);
+    ORBRUSH_MEMBERS(members, ImageBlinker, images, blinkTime);
 }
 
 void ImageBlinker::TakeSeat() {

@@ -19,10 +19,7 @@ const ComponentName<ButtonBgChanger> BACKGROUND_CHANGER("ButtonBgChanger");
 
 void DuplicateButton::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("dupButton", &DuplicateButton::dupButton);
-    members.Add("addDelay", &DuplicateButton::addDelay);
-    members.Add("timeIndependent", &DuplicateButton::timeIndependent);
-    members.Add("delayTime", &DuplicateButton::delayTime);
+    ORBRUSH_MEMBERS(members, DuplicateButton, dupButton, addDelay, timeIndependent, delayTime);
 }
 
 void DuplicateButton::OnClick() {
@@ -83,12 +80,8 @@ void EscapePresses::OnDisabled() {
 
 void ButtonBgChanger::Describe(Members& members) {
     ZibButtonBase::Describe(members);
-    members.Add("m_Image", &ButtonBgChanger::m_Image).Required();
-    members.Add("m_text", &ButtonBgChanger::m_text).Required();
-    members.Add("btnActiveSprite", &ButtonBgChanger::btnActiveSprite);
-    members.Add("btnInactiveSprite", &ButtonBgChanger::btnInactiveSprite);
-    members.Add("orangeText", &ButtonBgChanger::orangeText);
-    members.Add("greenText", &ButtonBgChanger::greenText);
+    ORBRUSH_REQUIRED(members, ButtonBgChanger, m_Image, m_text);
+    ORBRUSH_MEMBERS(members, ButtonBgChanger, btnActiveSprite, btnInactiveSprite, orangeText, greenText);
 }
 
 void ButtonBgChanger::ShowPressedUI(bool show) {

@@ -17,10 +17,7 @@ void Show(const Ref<Object>& object, bool on) {
 
 void CustomToggle::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("toggleDelegate", &CustomToggle::toggleDelegate);
-    members.Add("toggleState", &CustomToggle::toggleState);
-    members.Add("OnGroup", &CustomToggle::OnGroup);
-    members.Add("OffGroup", &CustomToggle::OffGroup);
+    ORBRUSH_MEMBERS(members, CustomToggle, toggleDelegate, toggleState, OnGroup, OffGroup);
     members.Operation("Toggle", &CustomToggle::Flip);
 }
 

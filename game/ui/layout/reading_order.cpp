@@ -60,8 +60,7 @@ void TurnContent(Object& object) {
 
 void ReadingOrder::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("turnsPicture", &ReadingOrder::turnsPicture);
-    m.Add("isTurned", &ReadingOrder::isTurned);
+    ORBRUSH_MEMBERS(m, ReadingOrder, turnsPicture, isTurned);
 }
 
 void ReadingOrder::OnCreated() {

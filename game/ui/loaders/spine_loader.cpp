@@ -21,10 +21,7 @@ template <class Theme> std::string Of(Theme theme, const std::vector<std::string
 } // namespace
 
 void SpineLoader::Figures::Describe(Members& m) {
-    m.Add("players", &Figures::players);
-    m.Add("enemies", &Figures::enemies);
-    m.Add("birds", &Figures::birds);
-    m.Add("animals", &Figures::animals);
+    ORBRUSH_MEMBERS(m, Figures, players, enemies, birds, animals);
 }
 
 void SpineLoader::Init() {

@@ -9,16 +9,11 @@ namespace orbrush {
 static const ComponentName<ViewManager> VIEW_MANAGER("ViewManager");
 
 void GameViewLoop::Describe(Members& m) {
-    m.Add("name", &GameViewLoop::name);
-    m.Add("levelButton", &GameViewLoop::levelButton);
-    m.Add("bgSprite", &GameViewLoop::bgSprite);
-    m.Add("bgMusic", &GameViewLoop::bgMusic);
+    ORBRUSH_MEMBERS(m, GameViewLoop, name, levelButton, bgSprite, bgMusic);
 }
 
 void MapLand::Describe(Members& m) {
-    m.Add("lastLevel", &MapLand::lastLevel);
-    m.Add("view", &MapLand::view);
-    m.Add("music", &MapLand::music);
+    ORBRUSH_MEMBERS(m, MapLand, lastLevel, view, music);
 }
 
 const MapLand* ViewManager::LandOfLevel(int level) const {

@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class Picture;
 class ZibText;
 
 /// A button of a dialog: answers with what is written on it.

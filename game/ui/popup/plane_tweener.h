@@ -25,7 +25,6 @@ public:
     /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
 
-    void ForcedInitialize() { TweenMe::Init(); }
     void SearchForRootCanvas();
     void ToggleBg(bool on);
 

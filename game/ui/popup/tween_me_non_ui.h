@@ -4,8 +4,6 @@
 
 namespace orbrush {
 
-class Graphic;
-
 /// What TweenMe is to things on a canvas, for pictures and texts of the world. Can go on without end.
 class TweenMeNonUI : public Component {
 public:

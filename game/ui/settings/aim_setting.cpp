@@ -27,8 +27,7 @@ void SwitchEnable(const std::vector<Ref<Object>>& objs, bool enable) {
 
 void AimingController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tapToShootObj", &AimingController::tapToShootObj);
-    m.Add("tapAndShootObj", &AimingController::tapAndShootObj);
+    ORBRUSH_MEMBERS(m, AimingController, tapToShootObj, tapAndShootObj);
     m.Operation("OnClick", &AimingController::OnClick);
     m.Operation("Close", &AimingController::Close);
 }
@@ -74,8 +73,7 @@ void AimingController::OnAimTypeChange() {
 
 void AimSettingButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("parent", &AimSettingButton::parent);
-    m.Add("onBtnObj", &AimSettingButton::onBtnObj);
+    ORBRUSH_MEMBERS(m, AimSettingButton, parent, onBtnObj);
 }
 
 void AimSettingButton::OnEnabled() {

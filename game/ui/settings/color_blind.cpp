@@ -35,8 +35,7 @@ int Mode() {
 
 void ColorBlindController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("useMainCamera", &ColorBlindController::useMainCamera);
-    m.Add("lookupTextures", &ColorBlindController::lookupTextures);
+    ORBRUSH_MEMBERS(m, ColorBlindController, useMainCamera, lookupTextures);
 }
 
 void ColorBlindController::Init() {
@@ -69,8 +68,7 @@ void ColorBlindController::OnColorblindModeChange() {
 
 void ColorBlindButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("activeObj", &ColorBlindButton::activeObj);
-    m.Add("inActiveObj", &ColorBlindButton::inActiveObj);
+    ORBRUSH_MEMBERS(m, ColorBlindButton, activeObj, inActiveObj);
 }
 
 void ColorBlindButton::OnEnabled() {
@@ -114,14 +112,8 @@ void ColorBlindUI::Show() {
 
 void ColorBlindUIContent::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("toggles", &ColorBlindUIContent::toggles);
-    m.Add("showPos", &ColorBlindUIContent::showPos);
-    m.Add("hidePosLeft", &ColorBlindUIContent::hidePosLeft);
-    m.Add("hidePosRight", &ColorBlindUIContent::hidePosRight);
-    m.Add("moveDuration", &ColorBlindUIContent::moveDuration);
-    m.Add("infoText", &ColorBlindUIContent::infoText).Required();
-    m.Add("loadingText", &ColorBlindUIContent::loadingText).Required();
-    m.Add("nameText", &ColorBlindUIContent::nameText).Required();
+    ORBRUSH_MEMBERS(m, ColorBlindUIContent, toggles, showPos, hidePosLeft, hidePosRight, moveDuration);
+    ORBRUSH_REQUIRED(m, ColorBlindUIContent, infoText, loadingText, nameText);
     m.Operation("ChangeEffect", &ColorBlindUIContent::ChangeEffect);
     m.Operation("OnToggleUpdate", &ColorBlindUIContent::OnToggleUpdate);
     m.Operation("Close", &ColorBlindUIContent::Close);

@@ -60,7 +60,6 @@ public:
     void OnToggleUpdate();
     static std::string ColorBlindName();
     static std::string ExtraInfo();
-    bool IsSliding() const { return isUpdaingSetting; }
 
     static void Describe(Members& members);
 

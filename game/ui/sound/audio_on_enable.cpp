@@ -9,8 +9,7 @@ static const ComponentName<AudioOnEnable> AUDIO_ON_ENABLE("AudioOnEnable");
 
 void AudioOnEnable::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("AudioClip", &AudioOnEnable::AudioClip);
-    m.Add("Volume", &AudioOnEnable::Volume);
+    ORBRUSH_MEMBERS(m, AudioOnEnable, AudioClip, Volume);
 }
 
 void AudioOnEnable::OnEnabled() {

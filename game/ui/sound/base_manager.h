@@ -74,9 +74,6 @@ public:
     // Pop-ups that come and go.
     void PlaneOpen() { PlayOneShot(sfxUI.open, 0.9f); }
     void PlaneClose() { PlayOneShot(sfxUI.close, 1); }
-    void PlaneOpenD(float delay) {
-        Delay(delay, [this] { PlaneOpen(); });
-    }
 
     void Init() override;
     size_t SourceCount() const { return audioSources.size(); }

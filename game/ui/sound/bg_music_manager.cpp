@@ -24,10 +24,7 @@ bool IsMusicOn() {
 
 void BgMusicManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("menuMusic", &BgMusicManager::menuMusic);
-    m.Add("mapMusic", &BgMusicManager::mapMusic);
-    m.Add("gameMusic", &BgMusicManager::gameMusic);
-    m.Add("winClips", &BgMusicManager::winClips);
+    ORBRUSH_MEMBERS(m, BgMusicManager, menuMusic, mapMusic, gameMusic, winClips);
 }
 
 void BgMusicManager::Init() {

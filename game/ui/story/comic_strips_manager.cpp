@@ -17,15 +17,8 @@ constexpr float TIME_TO_LOOK = 10;
 void ComicStripsManager::Describe(Members& m) {
     Component::Describe(m);
     m.Add("leanTweenType", &ComicStripsManager::leanTweenType);
-    m.Add("comicSprites", &ComicStripsManager::comicSprites).Required();
-    m.Add("finalPos", &ComicStripsManager::finalPos).Required();
-    m.Add("versusBG", &ComicStripsManager::versusBG).Required();
-    m.Add("goodGuys", &ComicStripsManager::goodGuys).Required();
-    m.Add("badGuys", &ComicStripsManager::badGuys).Required();
-    m.Add("actionImage", &ComicStripsManager::actionImage).Required();
-    m.Add("rotatingBG", &ComicStripsManager::rotatingBG).Required();
-    m.Add("skipButton", &ComicStripsManager::skipButton).Required();
-    m.Add("goToMenuButton", &ComicStripsManager::goToMenuButton).Required();
+    ORBRUSH_REQUIRED(m, ComicStripsManager, comicSprites, finalPos, versusBG, goodGuys, badGuys, actionImage,
+                     rotatingBG, skipButton, goToMenuButton);
     m.Operation("BtnSkipDelay", &ComicStripsManager::ShowNextFrame);
     m.Operation("KillScene", &ComicStripsManager::KillScene);
 }

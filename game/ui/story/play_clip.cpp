@@ -12,14 +12,7 @@ const ComponentName<PlayClip> PLAY_CLIP("PlayClip");
 
 void PlayClip::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("wizard", &PlayClip::wizard).Required();
-    m.Add("dragon", &PlayClip::dragon).Required();
-    m.Add("bear", &PlayClip::bear).Required();
-    m.Add("parrot", &PlayClip::parrot).Required();
-    m.Add("monkey", &PlayClip::monkey).Required();
-    m.Add("birdBlue", &PlayClip::birdBlue).Required();
-    m.Add("birdRed", &PlayClip::birdRed).Required();
-    m.Add("trappedAnimals", &PlayClip::trappedAnimals).Required();
+    ORBRUSH_REQUIRED(m, PlayClip, wizard, dragon, bear, parrot, monkey, birdBlue, birdRed, trappedAnimals);
     m.Operation("AnimStart", &PlayClip::AnimStart);
     m.Operation("DragonAppear", &PlayClip::DragonAppear);
     m.Operation("DragonReached", &PlayClip::DragonReached);

@@ -13,10 +13,7 @@ const ComponentName<FmtRowText> FMT_ROW_TEXT("FmtRowText");
 
 void RowText::Describe(Members& m) {
     ZibText::Describe(m);
-    m.Add("autoSetText", &RowText::autoSetText);
-    m.Add("rowId", &RowText::rowId);
-    m.Add("prepend", &RowText::prepend);
-    m.Add("append", &RowText::append);
+    ORBRUSH_MEMBERS(m, RowText, autoSetText, rowId, prepend, append);
 }
 
 void RowText::Refresh() {

@@ -21,8 +21,7 @@ bool IsFromRight(const ZibText& text, const Text& writing, const std::string& wo
 
 void ZibText::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("allowRTL", &ZibText::allowRTL);
-    m.Add("isForcedRTL", &ZibText::isForcedRTL);
+    ORBRUSH_MEMBERS(m, ZibText, allowRTL, isForcedRTL);
     m.Operation("Set", &ZibText::SetText);
 }
 

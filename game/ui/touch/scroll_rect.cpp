@@ -17,14 +17,8 @@ std::vector<IntegerType::Name> NamesOf(SwipeDirection) {
 
 void ZibScrollRect::Describe(Members& members) {
     ScrollView::Describe(members);
-    members.Add("Parent", &ZibScrollRect::Parent);
-    members.Add("swipe", &ZibScrollRect::swipe);
-    members.Add("minSwipeThreshold", &ZibScrollRect::minSwipeThreshold);
-    members.Add("timeTreshold", &ZibScrollRect::timeTreshold);
-    members.Add("onBeginDrag", &ZibScrollRect::onBeginDrag);
-    members.Add("onDrag", &ZibScrollRect::onDrag);
-    members.Add("onEndDrag", &ZibScrollRect::onEndDrag);
-    members.Add("onSwipe", &ZibScrollRect::onSwipe);
+    ORBRUSH_MEMBERS(members, ZibScrollRect, Parent, swipe, minSwipeThreshold, timeTreshold, onBeginDrag,
+                    onDrag, onEndDrag, onSwipe);
 }
 
 void ZibScrollRect::OnPotentialDrag(PointerData& pointer) {

@@ -21,7 +21,6 @@ public:
 
     /// Whether the present drag is the parent's.
     bool RouteToParent() const { return routeToParent && Parent; }
-    void SetRouteToParent(bool on) { routeToParent = on; }
     /// For whoever has moved the content under a finger: the drag goes on from there.
     void UpdateContentRectPosition() { ContinueDragFromHere(); }
 

@@ -14,8 +14,7 @@ const ComponentName<ScrollableItemsManager> SCROLLABLE_ITEMS_MANAGER("Scrollable
 
 void ScrollableItemUI::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("img", &ScrollableItemUI::img);
-    members.Add("sign", &ScrollableItemUI::sign);
+    ORBRUSH_MEMBERS(members, ScrollableItemUI, img, sign);
     members.Add("txt", &ScrollableItemUI::txt).Required();
     members.Add("Shadow", &ScrollableItemUI::Shadow);
 }
@@ -40,9 +39,7 @@ void ScrollableItemUI::Set(const Picture& sprite, const std::string& text, bool 
 
 void ScrollableItemsManager::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("itemTemplate", &ScrollableItemsManager::itemTemplate);
-    members.Add("headerTemplate", &ScrollableItemsManager::headerTemplate);
-    members.Add("myScrollBar", &ScrollableItemsManager::myScrollBar);
+    ORBRUSH_MEMBERS(members, ScrollableItemsManager, itemTemplate, headerTemplate, myScrollBar);
 }
 
 void ScrollableItemsManager::OnCreated() {

@@ -52,15 +52,8 @@ void DisableTouchScroller::OnDisabled() {
 
 void TouchScroller::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("pivot", &TouchScroller::pivot);
-    members.Add("width", &TouchScroller::width);
-    members.Add("height", &TouchScroller::height);
-    members.Add("inertiaDuration", &TouchScroller::inertiaDuration);
-    members.Add("scrollSpeedFactor", &TouchScroller::scrollSpeedFactor);
-    members.Add("flipSpeedRatio", &TouchScroller::flipSpeedRatio);
-    members.Add("minDeltaTime", &TouchScroller::minDeltaTime);
-    members.Add("maxFlipVelocity", &TouchScroller::maxFlipVelocity);
-    members.Add("prevEnabled", &TouchScroller::prevEnabled);
+    ORBRUSH_MEMBERS(members, TouchScroller, pivot, width, height, inertiaDuration, scrollSpeedFactor,
+                    flipSpeedRatio, minDeltaTime, maxFlipVelocity, prevEnabled);
 }
 
 bool TouchScroller::IsTouchInsideList(Vec2 touchPos) const {

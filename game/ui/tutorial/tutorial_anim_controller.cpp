@@ -14,9 +14,7 @@ constexpr int CANCEL_LESSON = 10;
 
 void TutorialAnimController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("animCtrl", &TutorialAnimController::animCtrl).Required();
-    members.Add("headerTxt", &TutorialAnimController::headerTxt).Required();
-    members.Add("descriptionTxt", &TutorialAnimController::descriptionTxt).Required();
+    ORBRUSH_REQUIRED(members, TutorialAnimController, animCtrl, headerTxt, descriptionTxt);
     members.Operation("ChangedTutorial", &TutorialAnimController::ChangedTutorial);
 }
 

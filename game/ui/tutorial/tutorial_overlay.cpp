@@ -30,14 +30,8 @@ void PlaceHand(const Object& overlay, const Object& panel, const DuplicateButton
 
 void TutorialOverlay::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn).Required();
-    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge).Required();
-    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel).Required();
-    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge).Required();
-    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn).Required();
-    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge).Required();
-    members.Add("plate", &TutorialOverlay::plate).Required();
-    members.Add("words", &TutorialOverlay::words).Required();
+    ORBRUSH_REQUIRED(members, TutorialOverlay, duplicateBtn, duplicateBtnLarge, tutorialPanel,
+                     tutorialPanelLarge, fullscreenBtn, fullscreenBtnLarge, plate, words);
     members.Operation("Hide", &TutorialOverlay::Hide);
     members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
 }

@@ -33,14 +33,8 @@ std::string FormatText(const TweenCurve& curve) {
 
 void _TweenPosition::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("waypoints", &_TweenPosition::waypoints);
-    members.Add("tweenCurves", &_TweenPosition::tweenCurves);
-    members.Add("durations", &_TweenPosition::durations);
-    members.Add("totalDuration", &_TweenPosition::totalDuration);
-    members.Add("deactiveOnEnd", &_TweenPosition::deactiveOnEnd);
-    members.Add("useLocalPosition", &_TweenPosition::useLocalPosition);
-    members.Add("onReachWaypoint", &_TweenPosition::onReachWaypoint);
-    members.Add("onTweenComplete", &_TweenPosition::onTweenComplete);
+    ORBRUSH_MEMBERS(members, _TweenPosition, waypoints, tweenCurves, durations, totalDuration, deactiveOnEnd,
+                    useLocalPosition, onReachWaypoint, onTweenComplete);
 }
 
 void _TweenPosition::Tween(std::vector<Vec3> pointsToTravel, bool reverse, float seconds,

@@ -28,10 +28,8 @@ constexpr float KICKED = 15; // degrees
 
 void LuckyWheel::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("wheelImage", &LuckyWheel::wheelImage).Required();
-    members.Add("arrow", &LuckyWheel::arrow).Required();
-    members.Add("tapPowerBar", &LuckyWheel::tapPowerBar);
-    members.Add("EnableKick", &LuckyWheel::EnableKick);
+    ORBRUSH_REQUIRED(members, LuckyWheel, wheelImage, arrow);
+    ORBRUSH_MEMBERS(members, LuckyWheel, tapPowerBar, EnableKick);
     members.Operation("TapDown", &LuckyWheel::TapDown);
     members.Operation("TapUp", &LuckyWheel::TapUp);
     members.Operation("SpinWithOutTap", &LuckyWheel::SpinWithOutTap);

@@ -21,8 +21,7 @@ struct Speeds {
 
 void ProgressBarValue::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("maxRange", &ProgressBarValue::maxRange);
-    members.Add("minRange", &ProgressBarValue::minRange);
+    ORBRUSH_MEMBERS(members, ProgressBarValue, maxRange, minRange);
     members.Operation("SetCurValue", &ProgressBarValue::SetCurValue);
 }
 
@@ -37,10 +36,7 @@ void ProgressBarValue::SetCurValue(float value) {
 
 void ProgressBar_Controller::Describe(Members& members) {
     ProgressBarValue::Describe(members);
-    members.Add("minProgressVal", &ProgressBar_Controller::minProgressVal);
-    members.Add("sizeX", &ProgressBar_Controller::sizeX);
-    members.Add("sizeY", &ProgressBar_Controller::sizeY);
-    members.Add("HideIfZeroProgress", &ProgressBar_Controller::HideIfZeroProgress);
+    ORBRUSH_MEMBERS(members, ProgressBar_Controller, minProgressVal, sizeX, sizeY, HideIfZeroProgress);
     members.Add("progressBarFill", &ProgressBar_Controller::progressBarFill).Required();
 }
 

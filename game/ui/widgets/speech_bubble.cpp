@@ -13,8 +13,7 @@ constexpr float OPENING = 0.35f, CLOSING = 0.2f;
 
 void SpeechBubble::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("emotesSprites", &SpeechBubble::emotesSprites);
-    m.Add("emoteRenderer", &SpeechBubble::emoteRenderer);
+    ORBRUSH_MEMBERS(m, SpeechBubble, emotesSprites, emoteRenderer);
 }
 
 void SpeechBubble::Show() {

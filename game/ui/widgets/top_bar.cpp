@@ -13,8 +13,7 @@ const ComponentName<TopBar> TOP_BAR("TopBar");
 
 void TopBar::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("sortingLayerName", &TopBar::sortingLayerName);
-    members.Add("sortingOrder", &TopBar::sortingOrder);
+    ORBRUSH_MEMBERS(members, TopBar, sortingLayerName, sortingOrder);
 }
 
 void TopBar::OnCreated() {

@@ -122,7 +122,7 @@ TEST_F(BakedTest, ATemplateNamesPicturesMaterialsAndLayers) {
     Ref<Object> good = templates.Make("Good");
     ASSERT_TRUE(good);
     EXPECT_TRUE(good->Get<Image>()->sprite == app->pictures->Find("things/dot"));
-    EXPECT_TRUE(good->Get<Image>()->material == app->screen->materials->Find("grey"));
+    EXPECT_EQ(FormatText(good->Get<Image>()->material), "grey");
     EXPECT_FALSE(log.Saw("Good.xml"));
     templates.Make("Bad");
     EXPECT_TRUE(log.Saw("Bad.xml:2: sprite: there is no picture \"things/dott\""));

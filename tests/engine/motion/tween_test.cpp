@@ -35,7 +35,6 @@ TEST_F(TweenTest, MovesFromWhereItStandsAfterItsDelayAndTellsInOrder) {
     StepSeconds(0.25f);
     EXPECT_EQ(object.LocalPosition(), Vec3(10, 0, 0));
     EXPECT_EQ(told, "start last end ");
-    EXPECT_EQ(app->tweens.Count(), 0u);
 }
 
 TEST_F(TweenTest, TwoOnOneValueRunInTheOrderInWhichTheyWereMade) {

@@ -162,7 +162,7 @@ TEST_F(Bundles, HandOutTemplatesAndLeaveATrail) {
     EXPECT_TRUE(log.Saw("Failed to load AssetBundle:clan"));
     EXPECT_FALSE(bundles.GetPrefab("CatchBox", "nosuchbundle"));
     EXPECT_TRUE(log.Saw("Failed to load AssetBundle:nosuchbundle"));
-    EXPECT_TRUE(bundles.GetPrefab("CatchBox", ZibAssetBundleManager::CATCH_THE_BOX));
+    EXPECT_TRUE(bundles.GetPrefab("CatchBox", "catchthebox"));
     EXPECT_FALSE(bundles.GetSprite("none", "popups"));
 }
 

@@ -3,6 +3,7 @@
 #include "game/economy/reason_label.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/spare/economy/spare_boosts.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/economy/economy_fixture.h"
 
@@ -78,17 +79,17 @@ TEST_F(BoostersTest, TheSelectionIsPaidWhenTheLevelBegins) {
     Boosters().TogglePreLevelBoost(BoostType::Bomb);
     EXPECT_TRUE(log.Saw("Asking me to activate boost : Bomb before level started.."));
     Boosters().CheckForValidBoost(false);
-    EXPECT_FALSE(Boosters().IsAnyPreLevelBoostActivated());
+    EXPECT_FALSE(SpareBoosts::IsAnyPreLevelBoostActivated());
 }
 
 TEST_F(BoostersTest, TheSelectionEndsAtHome) {
     Boosters().AddFreeAwardedBoost(BoostType::PlusBalls);
     Scene& map = app->world.AddScene("Map", 4);
     app->scenes.Loaded(map, false);
-    EXPECT_TRUE(Boosters().IsAnyPreLevelBoostActivated());
+    EXPECT_TRUE(SpareBoosts::IsAnyPreLevelBoostActivated());
     Scene& home = app->world.AddScene("Home", 3);
     app->scenes.Loaded(home, false);
-    EXPECT_FALSE(Boosters().IsAnyPreLevelBoostActivated());
+    EXPECT_FALSE(SpareBoosts::IsAnyPreLevelBoostActivated());
 }
 
 TEST_F(BoostersTest, RandomBoostersAreOfUse) {

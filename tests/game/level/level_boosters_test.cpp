@@ -13,6 +13,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/progress/gold_pin_rush_handler.h"
+#include "game/spare/economy/spare_boosts.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -311,7 +312,7 @@ TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {
 
 TEST_F(LevelBoostersTest, AnAwardThatIsCutOffLocksNoOtherLevel) {
     Load(20);
-    ASSERT_TRUE(WaitFor([&] { return Boosters().IsAnyPreLevelBoostActivated(); }));
+    ASSERT_TRUE(WaitFor([&] { return SpareBoosts::IsAnyPreLevelBoostActivated(); }));
     StepSeconds(0.5);
     EXPECT_FALSE(Level().IsGameTouchActive());
     Load(PLAIN_LEVEL);

@@ -193,10 +193,10 @@ TEST_F(MapRoomTest, OneThingCallsAtATimeAndRestsAfterThreeCalls) {
     EXPECT_EQ(order, "wheel wheel wheel profile profile profile tab tab tab ");
 
     MapCalls::Instance()->Offer(MapCall::Own, Find("Quest"), [] { return true; });
-    ShowAdPopup::SetIsPopUpOpen(true);
+    ShowAdPopup::IsPopUpOpen() = true;
     StepSeconds(6);
     EXPECT_EQ(CountRings(), 0) << "a pop-up is open";
-    ShowAdPopup::SetIsPopUpOpen(false);
+    ShowAdPopup::IsPopUpOpen() = false;
     StepSeconds(0.6);
     EXPECT_EQ(CountRings(), 1);
 }

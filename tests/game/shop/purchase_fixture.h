@@ -6,6 +6,7 @@
 #include "game/services/billing_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/spare/shop/spare_sales.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {
@@ -18,7 +19,7 @@ protected:
     PurchaseTest() {
         StepSeconds(1); // in which the store opens
         while (const auto byChance = SaleManager::GetIAPSaleInfo())
-            DailySale::Remove(*byChance);
+            SpareSales::Remove(*byChance);
         ZibPlayerPrefs::SetDate("LastSale", app->DeviceTime()); // no other for a while
     }
 

@@ -18,8 +18,7 @@ struct LastPage {
 
 void Gallery::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("stage", &Gallery::stage).Required();
-    members.Add("title", &Gallery::title).Required();
+    ORBRUSH_REQUIRED(members, Gallery, stage, title);
     members.Operation("Next", &Gallery::Next);
     members.Operation("Previous", &Gallery::Previous);
 }

@@ -85,12 +85,7 @@ void MapRoomPage::OpenMap(std::string day) {
 
 void MapStandIn::Describe(Members& members) {
     MapEventButton::Describe(members);
-    members.Add("days", &MapStandIn::days);
-    members.Add("ready", &MapStandIn::ready);
-    members.Add("seconds", &MapStandIn::seconds);
-    members.Add("done", &MapStandIn::done);
-    members.Add("of", &MapStandIn::of);
-    members.Add("comesAndGoes", &MapStandIn::comesAndGoes);
+    ORBRUSH_MEMBERS(members, MapStandIn, days, ready, seconds, done, of, comesAndGoes);
 }
 
 void MapStandIn::Prepare(const std::string& day) {

@@ -58,15 +58,8 @@ Playground::~Playground() = default;
 void Playground::Describe(Members& m) {
     Component::Describe(m);
     m.Add("level", &Playground::level);
-    m.Add("view", &Playground::view).Required();
-    m.Add("arrow", &Playground::arrow).Required();
-    m.Add("cannon", &Playground::cannon).Required();
-    m.Add("canon", &Playground::canon).Required();
-    m.Add("scoreBoard", &Playground::scoreBoard).Required();
-    m.Add("bonusBubbleEffect", &Playground::bonusBubbleEffect).Required();
-    m.Add("levelText", &Playground::levelText).Required();
-    m.Add("shotsText", &Playground::shotsText).Required();
-    m.Add("message", &Playground::message).Required();
+    ORBRUSH_REQUIRED(m, Playground, view, arrow, cannon, canon, scoreBoard, bonusBubbleEffect, levelText,
+                     shotsText, message);
     m.Operation("Next", &Playground::Next);
     m.Operation("Previous", &Playground::Previous);
     m.Operation("Restart", &Playground::Restart);

@@ -10,8 +10,7 @@ static const ComponentName<TutorialPage> TUTORIAL_PAGE("TutorialPage");
 
 void TutorialPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("small", &TutorialPage::small).Required();
-    members.Add("large", &TutorialPage::large).Required();
+    ORBRUSH_REQUIRED(members, TutorialPage, small, large);
     members.Operation("PointAtSmall", &TutorialPage::PointAtSmall);
     members.Operation("PointAtLarge", &TutorialPage::PointAtLarge);
 }

@@ -4,7 +4,6 @@
 #include "engine/draw/text.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
-#include "game/core/random.h"
 #include "game/level/hud/particle_attractor.h"
 #include "game/spare/ui/motion/followers.h"
 #include "game/ui/touch/scroll_rect.h"
@@ -29,8 +28,7 @@ const ComponentName<ChasePage> CHASE_PAGE("ChasePage");
 
 void PrizeWheelPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("wheel", &PrizeWheelPage::wheel).Required();
-    members.Add("message", &PrizeWheelPage::message).Required();
+    ORBRUSH_REQUIRED(members, PrizeWheelPage, wheel, message);
     members.Add("prizes", &PrizeWheelPage::prizes);
     members.Operation("Spin", &PrizeWheelPage::Spin);
 }
@@ -56,8 +54,7 @@ void PrizeWheelPage::Say(const std::string& words) {
 
 void ListsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("list", &ListsPage::list).Required();
-    members.Add("swiped", &ListsPage::swiped).Required();
+    ORBRUSH_REQUIRED(members, ListsPage, list, swiped);
     members.Operation("Swiped", &ListsPage::Swiped);
 }
 
@@ -83,8 +80,7 @@ void ListsPage::Swiped(SwipeDirection direction) {
 
 void TouchScrollerPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scroller", &TouchScrollerPage::scroller).Required();
-    members.Add("strip", &TouchScrollerPage::strip).Required();
+    ORBRUSH_REQUIRED(members, TouchScrollerPage, scroller, strip);
 }
 
 void TouchScrollerPage::OnEnabled() {
@@ -103,9 +99,7 @@ void TouchScrollerPage::OnLateStep() {
 
 void FlyingPointsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("spawner", &FlyingPointsPage::spawner).Required();
-    members.Add("score", &FlyingPointsPage::score).Required();
-    members.Add("light", &FlyingPointsPage::light).Required();
+    ORBRUSH_REQUIRED(members, FlyingPointsPage, spawner, score, light);
     members.Operation("Throw", &FlyingPointsPage::Throw);
 }
 
@@ -141,9 +135,7 @@ void ProgressPage::Start() {
 
 void ChasePage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("chaser", &ChasePage::chaser).Required();
-    members.Add("target", &ChasePage::target).Required();
-    members.Add("home", &ChasePage::home).Required();
+    ORBRUSH_REQUIRED(members, ChasePage, chaser, target, home);
     members.Operation("Chase", &ChasePage::Chase);
 }
 

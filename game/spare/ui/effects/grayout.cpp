@@ -15,8 +15,7 @@ constexpr Color DARK{0.25f, 0.25f, 0.25f, 1};
 
 void GrayoutExt::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("lockMat", &GrayoutExt::lockMat);
-    members.Add("textLockMat", &GrayoutExt::textLockMat);
+    ORBRUSH_MEMBERS(members, GrayoutExt, lockMat, textLockMat);
     members.Operation("SetLocked", &GrayoutExt::SetLocked);
     members.Operation("SetUnLocked", &GrayoutExt::SetUnLocked);
 }

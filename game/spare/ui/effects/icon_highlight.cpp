@@ -12,12 +12,8 @@ const ComponentName<IconHighlightController> ICON_HIGHLIGHT_CONTROLLER("IconHigh
 
 void IconHighlightController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("minTiling", &IconHighlightController::minTiling);
-    members.Add("maxTiling", &IconHighlightController::maxTiling);
-    members.Add("minOffset", &IconHighlightController::minOffset);
-    members.Add("maxOffset", &IconHighlightController::maxOffset);
-    members.Add("minOverlayAnchor", &IconHighlightController::minOverlayAnchor);
-    members.Add("maxOverlayAnchor", &IconHighlightController::maxOverlayAnchor);
+    ORBRUSH_MEMBERS(members, IconHighlightController, minTiling, maxTiling, minOffset, maxOffset,
+                    minOverlayAnchor, maxOverlayAnchor);
 }
 
 void IconHighlightController::OnEnabled() {

@@ -12,11 +12,8 @@ const ComponentName<PressedEffectController> PRESSED_EFFECT_CONTROLLER("PressedE
 
 void PressedEffectController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("disableObjects", &PressedEffectController::disableObjects);
-    members.Add("normalSprite", &PressedEffectController::normalSprite);
-    members.Add("pressedSprite", &PressedEffectController::pressedSprite);
-    members.Add("disabledSprite", &PressedEffectController::disabledSprite);
-    members.Add("selectable", &PressedEffectController::selectable);
+    ORBRUSH_MEMBERS(members, PressedEffectController, disableObjects, normalSprite, pressedSprite,
+                    disabledSprite, selectable);
     members.Operation("OnPointerEnterDelegate", &PressedEffectController::OnPointerEnterDelegate);
     members.Operation("OnPointerExitDelegate", &PressedEffectController::OnPointerExitDelegate);
 }

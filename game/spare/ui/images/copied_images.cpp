@@ -14,8 +14,7 @@ constexpr float SECONDS_A_PICTURE = 0.5f;
 
 void AnimatedResourceImages::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("resourcePath", &AnimatedResourceImages::resourcePath);
-    members.Add("fileNames", &AnimatedResourceImages::fileNames);
+    ORBRUSH_MEMBERS(members, AnimatedResourceImages, resourcePath, fileNames);
 }
 
 void AnimatedResourceImages::OnCreated() {

@@ -16,10 +16,7 @@ uint32_t PixelOf(const Color& color) {
 
 void Util_TextureFromGradient::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("samples", &Util_TextureFromGradient::samples);
-    members.Add("mat", &Util_TextureFromGradient::mat);
-    members.Add("grad", &Util_TextureFromGradient::grad);
-    members.Add("shaderkey", &Util_TextureFromGradient::shaderkey);
+    ORBRUSH_MEMBERS(members, Util_TextureFromGradient, samples, mat, grad, shaderkey);
 }
 
 void Util_TextureFromGradient::OnMembersChanged() {

@@ -42,9 +42,7 @@ SetImageColor::SetImageColor()
 
 void SetImageColor::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("imageColor", &SetImageColor::imageColor);
-    members.Add("planeBackgroundColor", &SetImageColor::planeBackgroundColor);
-    members.Add("buttonBackgroundColorArr", &SetImageColor::buttonBackgroundColorArr);
+    ORBRUSH_MEMBERS(members, SetImageColor, imageColor, planeBackgroundColor, buttonBackgroundColorArr);
 }
 
 void SetImageColor::OnCreated() {
@@ -70,10 +68,8 @@ void SetImageColor::OnStarted() {
 
 void ImageColorSetter::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("defaultImageColor", &ImageColorSetter::defaultImageColor);
-    members.Add("myImageColor", &ImageColorSetter::myImageColor);
-    members.Add("vipImageColor", &ImageColorSetter::vipImageColor);
-    members.Add("scorePendingTxtColor", &ImageColorSetter::scorePendingTxtColor);
+    ORBRUSH_MEMBERS(members, ImageColorSetter, defaultImageColor, myImageColor, vipImageColor,
+                    scorePendingTxtColor);
 }
 
 void ImageColorSetter::SetColor(bool isMe, bool isScoreUploadPending) {
@@ -84,8 +80,7 @@ void ImageColorSetter::SetColor(bool isMe, bool isScoreUploadPending) {
 
 void IconWithCount::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("icon", &IconWithCount::icon);
-    members.Add("text", &IconWithCount::text);
+    ORBRUSH_MEMBERS(members, IconWithCount, icon, text);
 }
 
 void IconWithCount::Set(const Picture& sprite, const std::string& str) {

@@ -15,8 +15,7 @@ const ComponentName<RandomImage> RANDOM_IMAGE("RandomImage");
 
 void ResourceImage::Describe(Members& members) {
     ZibImage::Describe(members);
-    members.Add("path", &ResourceImage::path);
-    members.Add("memory", &ResourceImage::memory);
+    ORBRUSH_MEMBERS(members, ResourceImage, path, memory);
 }
 
 void ResourceImage::OnCreated() {

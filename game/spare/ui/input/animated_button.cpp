@@ -13,9 +13,7 @@ EnumNames NamesOf(ZibButtonAnimated::Mode) {
 
 void ZibButtonAnimated::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("mode", &ZibButtonAnimated::mode);
-    members.Add("arrow", &ZibButtonAnimated::arrow);
-    members.Add("IsHappyOnEnable", &ZibButtonAnimated::IsHappyOnEnable);
+    ORBRUSH_MEMBERS(members, ZibButtonAnimated, mode, arrow, IsHappyOnEnable);
     members.Operation("ShowHappy", &ZibButtonAnimated::ShowHappy);
     members.Operation("ShowHelp", &ZibButtonAnimated::ShowHelp);
     members.Operation("HideHelp", &ZibButtonAnimated::HideHelp);

@@ -11,14 +11,10 @@ static const ComponentName<OverlayButtonController> OVERLAY_BUTTON_CONTROLLER("O
 
 void OverlayButtonController::Describe(Members& members) {
     ZibUpdater::Describe(members);
-    members.Add("overlayBg", &OverlayButtonController::overlayBg).Required();
-    members.Add("darkBGOverlay", &OverlayButtonController::darkBGOverlay).Required();
+    ORBRUSH_REQUIRED(members, OverlayButtonController, overlayBg, darkBGOverlay);
     members.Add("cutoutMaterial", &OverlayButtonController::cutoutMaterial);
     members.Add("overlayButton", &OverlayButtonController::overlayButton).Required();
-    members.Add("pointingHand", &OverlayButtonController::pointingHand);
-    members.Add("pointingHand2", &OverlayButtonController::pointingHand2);
-    members.Add("pointingHand3", &OverlayButtonController::pointingHand3);
-    members.Add("anim", &OverlayButtonController::anim);
+    ORBRUSH_MEMBERS(members, OverlayButtonController, pointingHand, pointingHand2, pointingHand3, anim);
 }
 
 void OverlayButtonController::ShowOverlayButton(const Object& dialog, Ref<Object> destination,

@@ -19,11 +19,7 @@ void Show(const Ref<Object>& object, bool on) {
 
 void ZibToggle::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("on", &ZibToggle::on);
-    members.Add("off", &ZibToggle::off);
-    members.Add("valueImage", &ZibToggle::valueImage);
-    members.Add("onObj", &ZibToggle::onObj);
-    members.Add("offObj", &ZibToggle::offObj);
+    ORBRUSH_MEMBERS(members, ZibToggle, on, off, valueImage, onObj, offObj);
     members.Operation("SetToggle", &ZibToggle::SetToggle);
     members.Operation("Toggle", &ZibToggle::Flip);
 }

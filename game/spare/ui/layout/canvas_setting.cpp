@@ -26,10 +26,7 @@ void SetCanvasSetting::ValidateMatching() {
 
 void CameraOrthoSizeCtrl::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("baseOrthoSize", &CameraOrthoSizeCtrl::baseOrthoSize);
-    members.Add("useMainCamera", &CameraOrthoSizeCtrl::useMainCamera);
-    members.Add("camera", &CameraOrthoSizeCtrl::camera);
-    members.Add("forceCameraUpdate", &CameraOrthoSizeCtrl::forceCameraUpdate);
+    ORBRUSH_MEMBERS(members, CameraOrthoSizeCtrl, baseOrthoSize, useMainCamera, camera, forceCameraUpdate);
 }
 
 void CameraOrthoSizeCtrl::OnCreated() {

@@ -13,9 +13,7 @@ constexpr float CHECK_DELAY = 0.1f; // the offers decide for themselves first
 
 void CrossPromoHelper::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("appPromoAdButton", &CrossPromoHelper::appPromoAdButton);
-    members.Add("winMenuRewardVideoButton", &CrossPromoHelper::winMenuRewardVideoButton);
-    members.Add("bgImage", &CrossPromoHelper::bgImage);
+    ORBRUSH_MEMBERS(members, CrossPromoHelper, appPromoAdButton, winMenuRewardVideoButton, bgImage);
     members.Operation("RequireImage", &CrossPromoHelper::RequireImage);
 }
 

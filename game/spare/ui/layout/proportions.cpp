@@ -22,8 +22,7 @@ void RefreshedComponent::Describe(Members& members) {
 
 void SetBorder::Describe(Members& members) {
     RefreshedComponent::Describe(members);
-    members.Add("border", &SetBorder::border);
-    members.Add("setHeaderOnly", &SetBorder::setHeaderOnly);
+    ORBRUSH_MEMBERS(members, SetBorder, border, setHeaderOnly);
     members.Operation("SetNewBorder", &SetBorder::SetNewBorder);
 }
 
@@ -58,8 +57,7 @@ void SetAspectRatio::Apply(float ratio) {
 
 void SetTargetAspectRatio::Describe(Members& members) {
     SetAspectRatio::Describe(members);
-    members.Add("borderValueObj", &SetTargetAspectRatio::borderValueObj);
-    members.Add("targetImage", &SetTargetAspectRatio::targetImage);
+    ORBRUSH_MEMBERS(members, SetTargetAspectRatio, borderValueObj, targetImage);
 }
 
 void SetTargetAspectRatio::Refresh() {

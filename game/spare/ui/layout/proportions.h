@@ -6,7 +6,6 @@
 
 namespace orbrush {
 
-class AspectRatioFitter;
 class Image;
 
 /// Does its work in the next frame after something has changed, and at most once in each.

@@ -35,9 +35,7 @@ float ShapeFactor() {
 
 void ResolutionItem::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("threshold", &ResolutionItem::threshold);
-    members.Add("minObj", &ResolutionItem::minObj);
-    members.Add("maxObj", &ResolutionItem::maxObj);
+    ORBRUSH_MEMBERS(members, ResolutionItem, threshold, minObj, maxObj);
 }
 
 void ResolutionItem::OnEnabled() {
@@ -52,11 +50,7 @@ void ResolutionItem::OnEnabled() {
 
 void ResolutionLayout::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("minPosition", &ResolutionLayout::minPosition);
-    members.Add("maxPosition", &ResolutionLayout::maxPosition);
-    members.Add("minSpacing", &ResolutionLayout::minSpacing);
-    members.Add("maxSpacing", &ResolutionLayout::maxSpacing);
-    members.Add("layoutGroup", &ResolutionLayout::layoutGroup);
+    ORBRUSH_MEMBERS(members, ResolutionLayout, minPosition, maxPosition, minSpacing, maxSpacing, layoutGroup);
 }
 
 void ResolutionLayout::OnEnabled() {
@@ -68,9 +62,7 @@ void ResolutionLayout::OnEnabled() {
 
 void ResolutionPositioner::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("iphonePos", &ResolutionPositioner::iphonePos);
-    members.Add("ipadPos", &ResolutionPositioner::ipadPos);
-    members.Add("element", &ResolutionPositioner::element);
+    ORBRUSH_MEMBERS(members, ResolutionPositioner, iphonePos, ipadPos, element);
 }
 
 void ResolutionPositioner::OnEnabled() {
@@ -92,9 +84,7 @@ void MultiResolution::Stretch() {
 
 void DynamicLayoutSpacing::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("layoutGroup", &DynamicLayoutSpacing::layoutGroup);
-    members.Add("minSpacingPercentage", &DynamicLayoutSpacing::minSpacingPercentage);
-    members.Add("maxSpacingPercentage", &DynamicLayoutSpacing::maxSpacingPercentage);
+    ORBRUSH_MEMBERS(members, DynamicLayoutSpacing, layoutGroup, minSpacingPercentage, maxSpacingPercentage);
 }
 
 void DynamicLayoutSpacing::OnEnabled() {

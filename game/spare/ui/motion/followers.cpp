@@ -21,9 +21,7 @@ constexpr float SHORTEST = 0.00001f;
 
 void RotateToTarget::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("rotaionSpeed", &RotateToTarget::rotaionSpeed);
-    members.Add("moveSpeed", &RotateToTarget::moveSpeed);
-    members.Add("target", &RotateToTarget::target);
+    ORBRUSH_MEMBERS(members, RotateToTarget, rotaionSpeed, moveSpeed, target);
 }
 
 void RotateToTarget::TurnTo(Vec2 direction) {
@@ -81,8 +79,7 @@ Routine MoveChase::ChaseRoutine(Ref<Object> dest, float totalTime, std::function
 
 void MoveBat::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("parentPath", &MoveBat::parentPath).Required();
-    members.Add("movingObject", &MoveBat::movingObject).Required();
+    ORBRUSH_REQUIRED(members, MoveBat, parentPath, movingObject);
 }
 
 void MoveBat::OnEnabled() {

@@ -34,10 +34,7 @@ std::vector<IntegerType::Name> NamesOf(RotatePendulum::RotationAxis) {
 
 void RotatePendulum::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("lifeTime", &RotatePendulum::lifeTime);
-    members.Add("rotationSpeed", &RotatePendulum::rotationSpeed);
-    members.Add("maxRotation", &RotatePendulum::maxRotation);
-    members.Add("rotationAxis", &RotatePendulum::rotationAxis);
+    ORBRUSH_MEMBERS(members, RotatePendulum, lifeTime, rotationSpeed, maxRotation, rotationAxis);
 }
 
 void RotatePendulum::OnStarted() {
@@ -63,11 +60,8 @@ void RotatePendulum::OnStep() {
 
 void RotatingBackground::Describe(Members& members) {
     ZibUpdater::Describe(members);
-    members.Add("rotationSpeed", &RotatingBackground::rotationSpeed);
-    members.Add("flip", &RotatingBackground::flip);
-    members.Add("maxAngleTilt", &RotatingBackground::maxAngleTilt);
-    members.Add("timeScaleIndependent", &RotatingBackground::timeScaleIndependent);
-    members.Add("rotateYAxis", &RotatingBackground::rotateYAxis);
+    ORBRUSH_MEMBERS(members, RotatingBackground, rotationSpeed, flip, maxAngleTilt, timeScaleIndependent,
+                    rotateYAxis);
 }
 
 float RotatingBackground::GetTime() const {
@@ -108,9 +102,7 @@ void RandomRotation::Turn() {
 
 void RotateOnPlayerMoment::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("smooth", &RotateOnPlayerMoment::smooth);
-    members.Add("tiltAngle", &RotateOnPlayerMoment::tiltAngle);
-    members.Add("input", &RotateOnPlayerMoment::input);
+    ORBRUSH_MEMBERS(members, RotateOnPlayerMoment, smooth, tiltAngle, input);
 }
 
 void RotateOnPlayerMoment::OnStarted() {

@@ -17,12 +17,8 @@ constexpr float NO_WAY = 0.00001f;
 void TentacleLine::Describe(Members& members) {
     Component::Describe(members);
     members.Add("length", &TentacleLine::length);
-    members.Add("lineRend", &TentacleLine::lineRend).Required();
-    members.Add("targetDir", &TentacleLine::targetDir).Required();
-    members.Add("targetDist", &TentacleLine::targetDist);
-    members.Add("smoothSpeed", &TentacleLine::smoothSpeed);
-    members.Add("wiggleSpeed", &TentacleLine::wiggleSpeed);
-    members.Add("wiggleMagnitude", &TentacleLine::wiggleMagnitude);
+    ORBRUSH_REQUIRED(members, TentacleLine, lineRend, targetDir);
+    ORBRUSH_MEMBERS(members, TentacleLine, targetDist, smoothSpeed, wiggleSpeed, wiggleMagnitude);
     members.Add("wiggleDir", &TentacleLine::wiggleDir).Required();
 }
 

@@ -28,6 +28,10 @@ void SparePopups::CloseWithoutDisable(PlaneTweener& panel) {
     panel.TweenMe::Close();
 }
 
+void SparePopups::ForcedInitialize(PlaneTweener& panel) {
+    panel.TweenMe::Init();
+}
+
 void SparePopups::Close(const LanguagePopup& popUp) {
     if (const Ref<LanguageUIContent> content = popUp.GetObject().GetBelow<LanguageUIContent>())
         content->Close();

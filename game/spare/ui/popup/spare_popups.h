@@ -19,6 +19,7 @@ struct SparePopups {
     static bool IsVisible(const TweenSize& side);
     /// Closes the panel, leaves its object switched on, and tells the frosted backdrop nothing.
     static void CloseWithoutDisable(PlaneTweener& panel);
+    static void ForcedInitialize(PlaneTweener& panel);
     static void Close(const LanguagePopup& popUp);
     static void Hide(TopBar& bar);
     /// As a pop-up, where it is one.

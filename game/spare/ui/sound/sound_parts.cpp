@@ -26,9 +26,7 @@ void ClickSound::PlaySound() {
 
 void PlayAudioOnStart::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("delay", &PlayAudioOnStart::delay);
-    m.Add("useEstimatedTime", &PlayAudioOnStart::useEstimatedTime);
-    m.Add("fadeTime", &PlayAudioOnStart::fadeTime);
+    ORBRUSH_MEMBERS(m, PlayAudioOnStart, delay, useEstimatedTime, fadeTime);
 }
 
 void PlayAudioOnStart::Play(std::shared_ptr<const SoundClip> clip) {

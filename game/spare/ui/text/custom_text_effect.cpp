@@ -11,8 +11,7 @@ const ComponentName<CustomTextEffect> CUSTOM_TEXT_EFFECT("CustomTextEffect");
 
 void CustomTextEffect::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("text", &CustomTextEffect::text);
-    m.Add("tween", &CustomTextEffect::tween);
+    ORBRUSH_MEMBERS(m, CustomTextEffect, text, tween);
 }
 
 void CustomTextEffect::Show(const std::string& newText, float duration, std::function<void()> callback) {

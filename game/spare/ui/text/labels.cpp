@@ -48,8 +48,7 @@ void ZibTextSetter::OnStep() {
 
 void DuplicateLabel::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("referenceLabel", &DuplicateLabel::referenceLabel);
-    m.Add("selfLabel", &DuplicateLabel::selfLabel);
+    ORBRUSH_MEMBERS(m, DuplicateLabel, referenceLabel, selfLabel);
 }
 
 void DuplicateLabel::OnEnabled() {
@@ -65,10 +64,7 @@ void DuplicateLabel::OnStep() {
 
 void TextColorSetter::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("defaultTxtColor", &TextColorSetter::defaultTxtColor);
-    m.Add("myTxtColor", &TextColorSetter::myTxtColor);
-    m.Add("vipTxtColor", &TextColorSetter::vipTxtColor);
-    m.Add("scorePendingTxtColor", &TextColorSetter::scorePendingTxtColor);
+    ORBRUSH_MEMBERS(m, TextColorSetter, defaultTxtColor, myTxtColor, vipTxtColor, scorePendingTxtColor);
 }
 
 void TextColorSetter::SetColor(bool isMe, bool isUploadPending) {
@@ -83,14 +79,8 @@ EnumNames NamesOf(SetFont::FontClass) {
 
 void SetFont::Describe(Members& m) {
     ZibText::Describe(m);
-    m.Add("fontClass", &SetFont::fontClass);
-    m.Add("SetThemeColor", &SetFont::SetThemeColor);
-    m.Add("blackcherry", &SetFont::blackcherry);
-    m.Add("courgette", &SetFont::courgette);
-    m.Add("handlee", &SetFont::handlee);
-    m.Add("indieflower", &SetFont::indieflower);
-    m.Add("comfortaBold", &SetFont::comfortaBold);
-    m.Add("arial", &SetFont::arial);
+    ORBRUSH_MEMBERS(m, SetFont, fontClass, SetThemeColor, blackcherry, courgette, handlee, indieflower,
+                    comfortaBold, arial);
 }
 
 void SetFont::OnStarted() {

@@ -34,8 +34,7 @@ void ImageLocalization::OnStarted() {
 
 void UnicodeFontColorController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("normalColor", &UnicodeFontColorController::normalColor);
-    m.Add("unicodeColor", &UnicodeFontColorController::unicodeColor);
+    ORBRUSH_MEMBERS(m, UnicodeFontColorController, normalColor, unicodeColor);
 }
 
 void UnicodeFontColorController::OnStarted() {

@@ -27,12 +27,7 @@ std::string FirstLetters(const std::string& text, int count) {
 
 void MultiTagRowText::Describe(Members& m) {
     ZibText::Describe(m);
-    m.Add("autoSetText", &MultiTagRowText::autoSetText);
-    m.Add("rowIds", &MultiTagRowText::rowIds);
-    m.Add("addNewLine", &MultiTagRowText::addNewLine);
-    m.Add("semiColon", &MultiTagRowText::semiColon);
-    m.Add("prepend", &MultiTagRowText::prepend);
-    m.Add("append", &MultiTagRowText::append);
+    ORBRUSH_MEMBERS(m, MultiTagRowText, autoSetText, rowIds, addNewLine, semiColon, prepend, append);
 }
 
 void MultiTagRowText::Refresh() {
@@ -50,9 +45,7 @@ void MultiTagRowText::Refresh() {
 
 void CrossPlatformTextUpdater::Describe(Members& m) {
     ZibText::Describe(m);
-    m.Add("rowId_Android", &CrossPlatformTextUpdater::rowId_Android);
-    m.Add("rowId_Amazon", &CrossPlatformTextUpdater::rowId_Amazon);
-    m.Add("rowId_iOS", &CrossPlatformTextUpdater::rowId_iOS);
+    ORBRUSH_MEMBERS(m, CrossPlatformTextUpdater, rowId_Android, rowId_Amazon, rowId_iOS);
 }
 
 void CrossPlatformTextUpdater::Refresh() {
@@ -68,8 +61,7 @@ void CurrentLanguage::Refresh() {
 
 void AnimateRowTexts::Describe(Members& m) {
     ZibText::Describe(m);
-    m.Add("startRandomIndex", &AnimateRowTexts::startRandomIndex);
-    m.Add("rowIds", &AnimateRowTexts::rowIds);
+    ORBRUSH_MEMBERS(m, AnimateRowTexts, startRandomIndex, rowIds);
 }
 
 void AnimateRowTexts::OnEnabled() {

@@ -12,9 +12,7 @@ const ComponentName<DropGameObj> DROP_GAME_OBJ("DropGameObj");
 
 void DragGameObj::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("dragOnSurfaces", &DragGameObj::dragOnSurfaces);
-    members.Add("DragIconScale", &DragGameObj::DragIconScale);
-    members.Add("delta", &DragGameObj::delta);
+    ORBRUSH_MEMBERS(members, DragGameObj, dragOnSurfaces, DragIconScale, delta);
 }
 
 void DragGameObj::OnBeginDrag(PointerData& pointer) {
@@ -56,11 +54,8 @@ void DragGameObj::RemoveIcon() {
 
 void DropGameObj::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("objectDropped", &DropGameObj::objectDropped);
-    members.Add("objectEntered", &DropGameObj::objectEntered);
-    members.Add("objectExited", &DropGameObj::objectExited);
-    members.Add("containerImage", &DropGameObj::containerImage);
-    members.Add("highlightColor", &DropGameObj::highlightColor);
+    ORBRUSH_MEMBERS(members, DropGameObj, objectDropped, objectEntered, objectExited, containerImage,
+                    highlightColor);
 }
 
 Ref<DragGameObj> DropGameObj::GetDragGameObj(const PointerData& data) {

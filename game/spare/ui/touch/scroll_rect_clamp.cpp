@@ -10,15 +10,10 @@ const ComponentName<ScrollRectClamp> SCROLL_RECT_CLAMP("ScrollRectClamp");
 
 void ScrollRectClamp::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("Content", &ScrollRectClamp::Content).Required();
-    members.Add("Reference", &ScrollRectClamp::Reference).Required();
+    ORBRUSH_REQUIRED(members, ScrollRectClamp, Content, Reference);
     members.Add("ScrollViewPort", &ScrollRectClamp::ScrollViewPort);
-    members.Add("ClampedButton", &ScrollRectClamp::ClampedButton).Required();
-    members.Add("ClampingScrollRect", &ScrollRectClamp::ClampingScrollRect).Required();
-    members.Add("Rank", &ScrollRectClamp::Rank);
-    members.Add("spacing", &ScrollRectClamp::spacing);
-    members.Add("topGap", &ScrollRectClamp::topGap);
-    members.Add("CanClamp", &ScrollRectClamp::CanClamp);
+    ORBRUSH_REQUIRED(members, ScrollRectClamp, ClampedButton, ClampingScrollRect);
+    ORBRUSH_MEMBERS(members, ScrollRectClamp, Rank, spacing, topGap, CanClamp);
 }
 
 void ScrollRectClamp::OnStarted() {

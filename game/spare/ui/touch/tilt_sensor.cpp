@@ -11,9 +11,8 @@ constexpr float SHORTEST = 0.00001f;
 
 void InputTiltSensor::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("LowPassKernelWidthInSeconds", &InputTiltSensor::LowPassKernelWidthInSeconds);
-    members.Add("androidSpeedMultiplier", &InputTiltSensor::androidSpeedMultiplier);
-    members.Add("ySpeedMultiplier", &InputTiltSensor::ySpeedMultiplier);
+    ORBRUSH_MEMBERS(members, InputTiltSensor, LowPassKernelWidthInSeconds, androidSpeedMultiplier,
+                    ySpeedMultiplier);
 }
 
 void InputTiltSensor::OnStarted() {

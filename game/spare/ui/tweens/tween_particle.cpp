@@ -13,8 +13,7 @@ const ComponentName<TweenParticle> TWEEN_PARTICLE("TweenParticle");
 
 void TweenParticle::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("target", &TweenParticle::target);
-    members.Add("duration", &TweenParticle::duration);
+    ORBRUSH_MEMBERS(members, TweenParticle, target, duration);
 }
 
 void TweenParticle::OnStarted() {

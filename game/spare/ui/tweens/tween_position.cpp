@@ -12,9 +12,7 @@ const ComponentName<TweenPosition> TWEEN_POSITION("TweenPosition");
 
 void TweenPosition::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("points", &TweenPosition::points);
-    members.Add("duration", &TweenPosition::duration);
-    members.Add("animCurve", &TweenPosition::animCurve);
+    ORBRUSH_MEMBERS(members, TweenPosition, points, duration, animCurve);
 }
 
 void TweenPosition::Tween(bool reverse, Action onComplete) {

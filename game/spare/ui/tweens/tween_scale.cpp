@@ -12,11 +12,7 @@ const ComponentName<TweenScale> TWEEN_SCALE("TweenScale");
 
 void TweenScale::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("from", &TweenScale::from);
-    members.Add("to", &TweenScale::to);
-    members.Add("duration", &TweenScale::duration);
-    members.Add("animCurve", &TweenScale::animCurve);
-    members.Add("showOnEnable", &TweenScale::showOnEnable);
+    ORBRUSH_MEMBERS(members, TweenScale, from, to, duration, animCurve, showOnEnable);
     members.Operation("StartTween", &TweenScale::StartPlain);
 }
 

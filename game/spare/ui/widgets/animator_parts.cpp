@@ -34,8 +34,7 @@ void RandomizeCharacterAnimator::RandomizeAnim() {
 
 void DelayedAnimator::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("animators", &DelayedAnimator::animators);
-    m.Add("delay", &DelayedAnimator::delay);
+    ORBRUSH_MEMBERS(m, DelayedAnimator, animators, delay);
 }
 
 void DelayedAnimator::OnEnabled() {
@@ -89,8 +88,7 @@ void CallUnityActions::Describe(Members& m) {
 
 void TweenSpineController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweenMe", &TweenSpineController::tweenMe).Required();
-    m.Add("skeleton", &TweenSpineController::skeleton).Required();
+    ORBRUSH_REQUIRED(m, TweenSpineController, tweenMe, skeleton);
     m.Add("animName", &TweenSpineController::animName);
 }
 
@@ -105,8 +103,7 @@ void TweenSpineController::OnEnabled() {
 
 void StreamController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("maxStartLifeTime", &StreamController::maxStartLifeTime);
-    m.Add("minStartLifeTime", &StreamController::minStartLifeTime);
+    ORBRUSH_MEMBERS(m, StreamController, maxStartLifeTime, minStartLifeTime);
 }
 
 void StreamController::OnCreated() {

@@ -28,8 +28,7 @@ void SetLayerOrder::OnStarted() {
 
 void SetSpriterSortingLayer::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("updateNow", &SetSpriterSortingLayer::updateNow);
-    members.Add("sortingLayer", &SetSpriterSortingLayer::sortingLayer);
+    ORBRUSH_MEMBERS(members, SetSpriterSortingLayer, updateNow, sortingLayer);
 }
 
 void SetSpriterSortingLayer::Set() {
@@ -58,8 +57,7 @@ void SetPosToCamera::OnEnabled() {
 
 void SetSquirrelPositionOffset::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("IPAD_DES", &SetSquirrelPositionOffset::IPAD_DES);
-    members.Add("IPHONE_DES", &SetSquirrelPositionOffset::IPHONE_DES);
+    ORBRUSH_MEMBERS(members, SetSquirrelPositionOffset, IPAD_DES, IPHONE_DES);
 }
 
 void SetSquirrelPositionOffset::OnEnabled() {

@@ -27,10 +27,7 @@ void SetAll(const std::vector<Ref<Object>>& objects, bool on) {
 
 void DelayedEnable::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("delay", &DelayedEnable::delay);
-    members.Add("toEnable", &DelayedEnable::toEnable);
-    members.Add("useUnscaledTime", &DelayedEnable::useUnscaledTime);
-    members.Add("useTweenLibrary", &DelayedEnable::useTweenLibrary);
+    ORBRUSH_MEMBERS(members, DelayedEnable, delay, toEnable, useUnscaledTime, useTweenLibrary);
     members.Operation("HideWhiteLines", &DelayedEnable::HideWhiteLines);
 }
 
@@ -64,8 +61,7 @@ void DelayedEnable::HideWhiteLines() {
 
 void DelayedDisable::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("delay", &DelayedDisable::delay);
-    members.Add("toDisable", &DelayedDisable::toDisable);
+    ORBRUSH_MEMBERS(members, DelayedDisable, delay, toDisable);
 }
 
 void DelayedDisable::Schedule(Object& obj) {
@@ -87,8 +83,7 @@ void DelayedDisable::OnDisabled() {
 
 void ToggleObjects::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("toEnable", &ToggleObjects::toEnable);
-    members.Add("toDisable", &ToggleObjects::toDisable);
+    ORBRUSH_MEMBERS(members, ToggleObjects, toEnable, toDisable);
 }
 
 void ToggleObjects::Set(bool value) {
@@ -107,8 +102,7 @@ void ToggleObjects::Set(bool value) {
 
 void ManageObjectState::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("enableObjects", &ManageObjectState::enableObjects);
-    members.Add("disableObjects", &ManageObjectState::disableObjects);
+    ORBRUSH_MEMBERS(members, ManageObjectState, enableObjects, disableObjects);
 }
 
 void ManageObjectState::Set(bool on) {
@@ -135,8 +129,7 @@ void ToggleSwitch::OnDestroyed() {
 
 void ShowRandomHost::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("hosts", &ShowRandomHost::hosts);
-    members.Add("randomPositions", &ShowRandomHost::randomPositions);
+    ORBRUSH_MEMBERS(members, ShowRandomHost, hosts, randomPositions);
 }
 
 void ShowRandomHost::OnCreated() {

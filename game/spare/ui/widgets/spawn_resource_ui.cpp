@@ -12,8 +12,7 @@ const ComponentName<SpawnResourceUI> SPAWN_RESOURCE_UI("SpawnResourceUI");
 
 void SpawnResourceUI::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("parent", &SpawnResourceUI::parent);
-    members.Add("resourcePath", &SpawnResourceUI::resourcePath);
+    ORBRUSH_MEMBERS(members, SpawnResourceUI, parent, resourcePath);
 }
 
 void SpawnResourceUI::OnClick() {
