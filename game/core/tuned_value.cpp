@@ -78,4 +78,8 @@ void TunedValueBase::CheckAll() {
             TunedValues::Complain("nothing is called " + member.name);
 }
 
+template TunedValue<int>::TunedValue(const char*, bool);
+template TunedValue<float>::TunedValue(const char*, bool);
+template TunedValue<std::vector<int>>::TunedValue(const char*, bool);
+
 } // namespace orbrush
