@@ -45,7 +45,10 @@ void Run(const BoundCall& call, const Type* valueType, const void* value) {
 } // namespace
 
 void BoundCall::Describe(Members& members) {
-    ORBRUSH_MEMBERS(members, BoundCall, target, operation, argument, hasArgument);
+    members.Add("target", &BoundCall::target);
+    members.Add("operation", &BoundCall::operation);
+    members.Add("argument", &BoundCall::argument);
+    members.Add("hasArgument", &BoundCall::hasArgument);
 }
 
 void BoundCalls::Describe(Members& members) {

@@ -23,7 +23,7 @@
 ///         }
 ///     };
 ///
-/// Several that need no more than their names: ORBRUSH_MEMBERS(m, Prize, Amount, Reason), see member_list.h.
+/// A component lists those that need no more than their names by ORBRUSH_MEMBERS, see member_list.h.
 /// A derived type calls its base's Describe first. The first base must be the one that is described.
 /// An enumeration gets names by a function beside it: EnumNames NamesOf(Fruit) { return {{"APPLE", 0}}; }
 namespace orbrush {

@@ -17,10 +17,16 @@ struct Read {
 
 void ZibGoogleMobileAdsSettings::Describe(Members& m) {
     using Settings = ZibGoogleMobileAdsSettings;
-    ORBRUSH_MEMBERS(m, Settings, Android_AppId, Android_AppOpenAdUnitId, Android_BannersUnitId,
-                    Android_InterstisialsUnitId, Android_RewardedVideoAdUnitId, Amazon_AppId,
-                    Amazon_BannersUnitId, Amazon_InterstitialUnitId, Amazon_RewardedVideoAdUnitId,
-                    TagForChildDirectedTreatment);
+    m.Add("Android_AppId", &Settings::Android_AppId);
+    m.Add("Android_AppOpenAdUnitId", &Settings::Android_AppOpenAdUnitId);
+    m.Add("Android_BannersUnitId", &Settings::Android_BannersUnitId);
+    m.Add("Android_InterstisialsUnitId", &Settings::Android_InterstisialsUnitId);
+    m.Add("Android_RewardedVideoAdUnitId", &Settings::Android_RewardedVideoAdUnitId);
+    m.Add("Amazon_AppId", &Settings::Amazon_AppId);
+    m.Add("Amazon_BannersUnitId", &Settings::Amazon_BannersUnitId);
+    m.Add("Amazon_InterstitialUnitId", &Settings::Amazon_InterstitialUnitId);
+    m.Add("Amazon_RewardedVideoAdUnitId", &Settings::Amazon_RewardedVideoAdUnitId);
+    m.Add("TagForChildDirectedTreatment", &Settings::TagForChildDirectedTreatment);
 }
 
 const ZibGoogleMobileAdsSettings& ZibGoogleMobileAdsSettings::Instance() {

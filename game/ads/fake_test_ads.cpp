@@ -10,7 +10,8 @@ const ComponentName<FakeTestAds> FAKE_TEST_ADS("FakeTestAds");
 
 void FakeTestAds::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, FakeTestAds, InterstitialAds, rewardedAds);
+    m.Add("InterstitialAds", &FakeTestAds::InterstitialAds).Required();
+    m.Add("rewardedAds", &FakeTestAds::rewardedAds).Required();
     m.Operation("ShowInterstitialAds", &FakeTestAds::ShowInterstitialAds);
     m.Operation("CloseInterstitialAds", &FakeTestAds::CloseInterstitialAds);
     m.Operation("ShowRewardedAds", &FakeTestAds::ShowRewardedAds);

@@ -43,8 +43,15 @@ ZibasAPIAuth::Token ZibasAPIAuth::Token::Now(const std::string& password, const 
 }
 
 void ZibasAPIAuth::Token::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Token, HandlerId, GameId, SecretKey, Client, Package, NowUtcISO, Platform, ZibAdvId,
-                    UserId);
+    m.Add("HandlerId", &Token::HandlerId);
+    m.Add("GameId", &Token::GameId);
+    m.Add("SecretKey", &Token::SecretKey);
+    m.Add("Client", &Token::Client);
+    m.Add("Package", &Token::Package);
+    m.Add("NowUtcISO", &Token::NowUtcISO);
+    m.Add("Platform", &Token::Platform);
+    m.Add("ZibAdvId", &Token::ZibAdvId);
+    m.Add("UserId", &Token::UserId);
 }
 
 void ZibasAPIAuth::SetAuthToken(HttpHeaders& headers, const std::string& userId) {

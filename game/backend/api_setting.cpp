@@ -23,7 +23,9 @@ const ZibasAPISetting& ZibasAPISetting::Instance() {
 }
 
 void ZibasAPISetting::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibasAPISetting, gameId, client, packageName);
+    m.Add("gameId", &ZibasAPISetting::gameId);
+    m.Add("client", &ZibasAPISetting::client);
+    m.Add("packageName", &ZibasAPISetting::packageName);
 }
 
 } // namespace orbrush

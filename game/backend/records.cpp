@@ -9,11 +9,13 @@ namespace orbrush {
 APIRequest::APIRequest() : GameId(Zibas::GameId()), PlayerId(Zibas::FireAuthId()) {}
 
 void APIRequest::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, APIRequest, GameId, PlayerId);
+    m.Add("GameId", &APIRequest::GameId);
+    m.Add("PlayerId", &APIRequest::PlayerId);
 }
 
 void ResponseObject::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ResponseObject, Status, ErrorMessage);
+    m.Add("Status", &ResponseObject::Status);
+    m.Add("ErrorMessage", &ResponseObject::ErrorMessage);
     m.Computed("IsSuccess", &ResponseObject::IsSuccess);
 }
 

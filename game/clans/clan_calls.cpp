@@ -16,7 +16,8 @@ void SearchClansRequest::Describe(Members& m) {
 }
 void CreateClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    ORBRUSH_MEMBERS(m, CreateClanRequest, ClanInfo, ClanPlayer);
+    m.Add("ClanInfo", &CreateClanRequest::ClanInfo);
+    m.Add("ClanPlayer", &CreateClanRequest::ClanPlayer);
 }
 void GetClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
@@ -33,15 +34,19 @@ void UpdateClanRequest::Describe(Members& m) {
 }
 void JoinClanRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    ORBRUSH_MEMBERS(m, JoinClanRequest, MaxLevel, ClanId, PlayerData);
+    m.Add("MaxLevel", &JoinClanRequest::MaxLevel);
+    m.Add("ClanId", &JoinClanRequest::ClanId);
+    m.Add("PlayerData", &JoinClanRequest::PlayerData);
 }
 void GetMyClanDataRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    ORBRUSH_MEMBERS(m, GetMyClanDataRequest, IncludeChats, IncludeClanPlayers);
+    m.Add("IncludeChats", &GetMyClanDataRequest::IncludeChats);
+    m.Add("IncludeClanPlayers", &GetMyClanDataRequest::IncludeClanPlayers);
 }
 void PlayerRoleChangeRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    ORBRUSH_MEMBERS(m, PlayerRoleChangeRequest, ClanId, PlayerIdToUpdate);
+    m.Add("ClanId", &PlayerRoleChangeRequest::ClanId);
+    m.Add("PlayerIdToUpdate", &PlayerRoleChangeRequest::PlayerIdToUpdate);
     m.Add("Role", &PlayerRoleChangeRequest::Role).EnumerationByName();
 }
 void KickClanPlayerRequest::Describe(Members& m) {
@@ -56,7 +61,8 @@ void UpdateClanPlayerRequest::Describe(Members& m) {
 }
 void QueryClanChatRequest::Describe(Members& m) {
     APIRequest::Describe(m);
-    ORBRUSH_MEMBERS(m, QueryClanChatRequest, ClanId, FromDateUpdated);
+    m.Add("ClanId", &QueryClanChatRequest::ClanId);
+    m.Add("FromDateUpdated", &QueryClanChatRequest::FromDateUpdated);
 }
 
 CreateChatRequest::CreateChatRequest(ClanChat message)
@@ -86,11 +92,14 @@ void JoinClanResponse::Describe(Members& m) {
 }
 void CreateClanResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    ORBRUSH_MEMBERS(m, CreateClanResponse, Clan, ClanPlayer);
+    m.Add("Clan", &CreateClanResponse::Clan);
+    m.Add("ClanPlayer", &CreateClanResponse::ClanPlayer);
 }
 void GetMyClanDataResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    ORBRUSH_MEMBERS(m, GetMyClanDataResponse, ClanPlayer, ClanPlayerList, ClanChatList);
+    m.Add("ClanPlayer", &GetMyClanDataResponse::ClanPlayer);
+    m.Add("ClanPlayerList", &GetMyClanDataResponse::ClanPlayerList);
+    m.Add("ClanChatList", &GetMyClanDataResponse::ClanChatList);
 }
 void GetAllClanPlayersResponse::Describe(Members& m) {
     APIResponse::Describe(m);
@@ -102,11 +111,14 @@ void KickClanPlayerResponse::Describe(Members& m) {
 }
 void QueryChatResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    ORBRUSH_MEMBERS(m, QueryChatResponse, ChatList, NextFromDateUpdated);
+    m.Add("ChatList", &QueryChatResponse::ChatList);
+    m.Add("NextFromDateUpdated", &QueryChatResponse::NextFromDateUpdated);
 }
 void CreateChatResponse::Describe(Members& m) {
     APIResponse::Describe(m);
-    ORBRUSH_MEMBERS(m, CreateChatResponse, Chat, ChatList, NextFromDateUpdated);
+    m.Add("Chat", &CreateChatResponse::Chat);
+    m.Add("ChatList", &CreateChatResponse::ChatList);
+    m.Add("NextFromDateUpdated", &CreateChatResponse::NextFromDateUpdated);
 }
 
 } // namespace orbrush

@@ -42,7 +42,10 @@ bool ClanInfo::LooksLike(const ClanInfo& other) const {
 }
 
 void ClanInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ClanInfo, Name, Description, IconId, MinLevel);
+    m.Add("Name", &ClanInfo::Name);
+    m.Add("Description", &ClanInfo::Description);
+    m.Add("IconId", &ClanInfo::IconId);
+    m.Add("MinLevel", &ClanInfo::MinLevel);
     m.Add("Type", &ClanInfo::Type).EnumerationByName();
     m.Add("ClanId", &ClanInfo::ClanId).LeaveOutWhenEmpty();
     m.Add("TotalScore", &ClanInfo::TotalScore).LeaveOutWhenEmpty();
@@ -116,9 +119,15 @@ void ClanChat::Describe(Members& m) {
     m.Add("Type", &ClanChat::Type).EnumerationByName();
     m.Add("PlayerId", &ClanChat::PlayerId).LeaveOutWhenEmpty();
     m.Add("DateExpiry", &ClanChat::DateExpiry).LeaveOutWhenEmpty();
-    ORBRUSH_MEMBERS(m, ClanChat, TextData, AnimojiData, GiftRequestData, GiftDonationData, PassGiftData);
+    m.Add("TextData", &ClanChat::TextData);
+    m.Add("AnimojiData", &ClanChat::AnimojiData);
+    m.Add("GiftRequestData", &ClanChat::GiftRequestData);
+    m.Add("GiftDonationData", &ClanChat::GiftDonationData);
+    m.Add("PassGiftData", &ClanChat::PassGiftData);
     m.Add("MessageId", &ClanChat::MessageId).LeaveOutWhenEmpty();
-    ORBRUSH_MEMBERS(m, ClanChat, MemberJoinData, MemberLeftData, RoleChangeData);
+    m.Add("MemberJoinData", &ClanChat::MemberJoinData);
+    m.Add("MemberLeftData", &ClanChat::MemberLeftData);
+    m.Add("RoleChangeData", &ClanChat::RoleChangeData);
 }
 
 void ChatTextData::Describe(Members& m) {
@@ -128,7 +137,9 @@ void ChatAnimojiData::Describe(Members& m) {
     m.Add("AnimojiId", &ChatAnimojiData::AnimojiId);
 }
 void DonorData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, DonorData, PlayerId, DateDonated, Count);
+    m.Add("PlayerId", &DonorData::PlayerId);
+    m.Add("DateDonated", &DonorData::DateDonated);
+    m.Add("Count", &DonorData::Count);
 }
 void ChatGiftRequestData::Describe(Members& m) {
     m.Add("RequestItem", &ChatGiftRequestData::RequestItem).EnumerationByName();
@@ -138,23 +149,30 @@ void ChatGiftRequestData::Describe(Members& m) {
     m.Add("DonorList", &ChatGiftRequestData::DonorList).LeaveOutWhenEmpty();
 }
 void ChatGiftDonationData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ChatGiftDonationData, GiftRequestChatId, Count);
+    m.Add("GiftRequestChatId", &ChatGiftDonationData::GiftRequestChatId);
+    m.Add("Count", &ChatGiftDonationData::Count);
 }
 void ChatMemberJoinData::Describe(Members& m) {
     m.Add("Role", &ChatMemberJoinData::Role).EnumerationByName();
-    ORBRUSH_MEMBERS(m, ChatMemberJoinData, MemberJoinPlayerId, MemberJoinPlayerData, ApproverPlayerId,
-                    ApproverPlayerData);
+    m.Add("MemberJoinPlayerId", &ChatMemberJoinData::MemberJoinPlayerId);
+    m.Add("MemberJoinPlayerData", &ChatMemberJoinData::MemberJoinPlayerData);
+    m.Add("ApproverPlayerId", &ChatMemberJoinData::ApproverPlayerId);
+    m.Add("ApproverPlayerData", &ChatMemberJoinData::ApproverPlayerData);
 }
 void ChatMemberLeftData::Describe(Members& m) {
     m.Add("MemberLeftPlayerRole", &ChatMemberLeftData::MemberLeftPlayerRole).EnumerationByName();
-    ORBRUSH_MEMBERS(m, ChatMemberLeftData, MemberLeftPlayerId, MemberLeftPlayerData, ApproverPlayerId,
-                    ApproverPlayerData);
+    m.Add("MemberLeftPlayerId", &ChatMemberLeftData::MemberLeftPlayerId);
+    m.Add("MemberLeftPlayerData", &ChatMemberLeftData::MemberLeftPlayerData);
+    m.Add("ApproverPlayerId", &ChatMemberLeftData::ApproverPlayerId);
+    m.Add("ApproverPlayerData", &ChatMemberLeftData::ApproverPlayerData);
 }
 void ChatRoleChangeData::Describe(Members& m) {
     m.Add("OldRole", &ChatRoleChangeData::OldRole).EnumerationByName();
     m.Add("NewRole", &ChatRoleChangeData::NewRole).EnumerationByName();
-    ORBRUSH_MEMBERS(m, ChatRoleChangeData, RoleChangePlayerId, RoleChangePlayerData, ApproverPlayerId,
-                    ApproverPlayerData);
+    m.Add("RoleChangePlayerId", &ChatRoleChangeData::RoleChangePlayerId);
+    m.Add("RoleChangePlayerData", &ChatRoleChangeData::RoleChangePlayerData);
+    m.Add("ApproverPlayerId", &ChatRoleChangeData::ApproverPlayerId);
+    m.Add("ApproverPlayerData", &ChatRoleChangeData::ApproverPlayerData);
 }
 
 } // namespace orbrush

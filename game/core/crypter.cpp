@@ -13,7 +13,10 @@ namespace {
 
 struct MailKey {
     std::string key, vector;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, MailKey, key, vector); }
+    static void Describe(Members& m) {
+        m.Add("key", &MailKey::key);
+        m.Add("vector", &MailKey::vector);
+    }
 };
 
 struct Crypter {

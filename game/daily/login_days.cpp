@@ -22,7 +22,10 @@ constexpr float EXPIRES_AFTER = 48; // hours
 struct TakenAt {
     std::string machineStart;
     int seconds = 0; // since then
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, TakenAt, machineStart, seconds); }
+    static void Describe(Members& m) {
+        m.Add("machineStart", &TakenAt::machineStart);
+        m.Add("seconds", &TakenAt::seconds);
+    }
     /// Nothing for a tester who travels in time.
     static TakenAt Now() {
         const MachineClock machine = App().ReadMachineClock();
@@ -35,7 +38,8 @@ struct TakenAt {
 } // namespace
 
 void DailyRewardsGifts::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, DailyRewardsGifts, type, quantity);
+    m.Add("type", &DailyRewardsGifts::type);
+    m.Add("quantity", &DailyRewardsGifts::quantity);
 }
 void DailyRewardsDay::Describe(Members& m) {
     m.Add("gifts", &DailyRewardsDay::gifts);

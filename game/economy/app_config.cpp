@@ -17,7 +17,8 @@ EnumNames NamesOf(Roulette) {
 }
 
 void AppConfig::BoosterPack::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BoosterPack, boost, count);
+    m.Add("boost", &BoosterPack::boost);
+    m.Add("count", &BoosterPack::count);
 }
 
 AppConfig::RunTimeValues& AppConfig::Switches() {

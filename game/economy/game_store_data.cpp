@@ -8,7 +8,10 @@
 namespace orbrush {
 
 void GameStoreData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GameStoreData, MaxLevelUnlocked, Gems, Spin, Boosts);
+    m.Add("MaxLevelUnlocked", &GameStoreData::MaxLevelUnlocked);
+    m.Add("Gems", &GameStoreData::Gems);
+    m.Add("Spin", &GameStoreData::Spin);
+    m.Add("Boosts", &GameStoreData::Boosts);
 }
 
 void GameStoreData::Initialize() {

@@ -34,8 +34,14 @@ struct Unlocks {
     UnlockManager::UnlockMap<BubbleType> bubbles;
 
     static void Describe(Members& m) {
-        ORBRUSH_MEMBERS(m, Unlocks, characters, dragons, dragonsForTests, babyBirds, animals, boosters,
-                        goldPinRushPowers, bubbles);
+        m.Add("characters", &Unlocks::characters);
+        m.Add("dragons", &Unlocks::dragons);
+        m.Add("dragonsForTests", &Unlocks::dragonsForTests);
+        m.Add("babyBirds", &Unlocks::babyBirds);
+        m.Add("animals", &Unlocks::animals);
+        m.Add("boosters", &Unlocks::boosters);
+        m.Add("goldPinRushPowers", &Unlocks::goldPinRushPowers);
+        m.Add("bubbles", &Unlocks::bubbles);
     }
 };
 

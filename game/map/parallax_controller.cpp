@@ -16,7 +16,8 @@ constexpr float HEIGHT_PER_LIGHT = 80; // after so much for each of them, they b
 } // namespace
 
 void ParallaxData::Describe(Members& members) {
-    ORBRUSH_MEMBERS(members, ParallaxData, blendValue, index);
+    members.Add("blendValue", &ParallaxData::blendValue);
+    members.Add("index", &ParallaxData::index);
 }
 
 void ParallaxController::Describe(Members& members) {

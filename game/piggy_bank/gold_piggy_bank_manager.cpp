@@ -37,8 +37,13 @@ constexpr int SHORTEST_REMINDER = 360;  // seconds
 // --- The record
 
 void GoldPiggyBankModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GoldPiggyBankModel, Coins, MaxCoin, IsExpiredShown, IsFree, IsHighlightedForFull,
-                    IsCoinCollected, AvailableDuration);
+    m.Add("Coins", &GoldPiggyBankModel::Coins);
+    m.Add("MaxCoin", &GoldPiggyBankModel::MaxCoin);
+    m.Add("IsExpiredShown", &GoldPiggyBankModel::IsExpiredShown);
+    m.Add("IsFree", &GoldPiggyBankModel::IsFree);
+    m.Add("IsHighlightedForFull", &GoldPiggyBankModel::IsHighlightedForFull);
+    m.Add("IsCoinCollected", &GoldPiggyBankModel::IsCoinCollected);
+    m.Add("AvailableDuration", &GoldPiggyBankModel::AvailableDuration);
 }
 
 void GoldPiggyBankModel::AddCoins(int coins) {

@@ -26,8 +26,12 @@ bool IsUnlocked() {
 // --- The record
 
 void PiggyBankModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PiggyBankModel, StartDate, EndDate, Coins, piggyUnlockPopUpShown, piggyFullPopUpShown,
-                    piggyEventEndPopUpShown);
+    m.Add("StartDate", &PiggyBankModel::StartDate);
+    m.Add("EndDate", &PiggyBankModel::EndDate);
+    m.Add("Coins", &PiggyBankModel::Coins);
+    m.Add("piggyUnlockPopUpShown", &PiggyBankModel::piggyUnlockPopUpShown);
+    m.Add("piggyFullPopUpShown", &PiggyBankModel::piggyFullPopUpShown);
+    m.Add("piggyEventEndPopUpShown", &PiggyBankModel::piggyEventEndPopUpShown);
 }
 
 void PiggyBankModel::Initialize() {

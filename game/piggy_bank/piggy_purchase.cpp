@@ -40,7 +40,12 @@ struct Promise {
         return {GoldPiggyBankManager::Instance()->CollectedCoin(), GoldPiggyBankManager::BankNumber(),
                 event.GetCollectedCoins(), event.GetStartDate()};
     }
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, Promise, Gold, GoldBank, Event, EventStart); }
+    static void Describe(Members& m) {
+        m.Add("Gold", &Promise::Gold);
+        m.Add("GoldBank", &Promise::GoldBank);
+        m.Add("Event", &Promise::Event);
+        m.Add("EventStart", &Promise::EventStart);
+    }
 };
 
 std::optional<Promise> Take(const std::string& whose) {

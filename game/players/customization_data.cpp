@@ -17,15 +17,21 @@ struct Catalogue {
 } // namespace
 
 void ProfileFrameData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProfileFrameData, id, uniqueid, coinsCost, templateObj, nameBgColor);
+    m.Add("id", &ProfileFrameData::id);
+    m.Add("uniqueid", &ProfileFrameData::uniqueid);
+    m.Add("coinsCost", &ProfileFrameData::coinsCost);
+    m.Add("templateObj", &ProfileFrameData::templateObj);
+    m.Add("nameBgColor", &ProfileFrameData::nameBgColor);
 }
 
 void AvatarInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, AvatarInfo, id, uniqueid);
+    m.Add("id", &AvatarInfo::id);
+    m.Add("uniqueid", &AvatarInfo::uniqueid);
 }
 
 void CustomizationData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CustomizationData, FramesData, FreeAvatars);
+    m.Add("FramesData", &CustomizationData::FramesData);
+    m.Add("FreeAvatars", &CustomizationData::FreeAvatars);
 }
 
 const CustomizationData& CustomizationData::Instance() {

@@ -14,7 +14,8 @@
 namespace orbrush {
 
 void ProfileServerData::ProfileItemServerData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProfileItemServerData, uI, sI);
+    m.Add("uI", &ProfileItemServerData::uI);
+    m.Add("sI", &ProfileItemServerData::sI);
 }
 
 void ProfileServerData::Describe(Members& m) {
@@ -22,11 +23,13 @@ void ProfileServerData::Describe(Members& m) {
 }
 
 void ProfileHandler::ProfileItemData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProfileItemData, unlockedItems, selectedItem);
+    m.Add("unlockedItems", &ProfileItemData::unlockedItems);
+    m.Add("selectedItem", &ProfileItemData::selectedItem);
 }
 
 void ProfileHandler::ProfileData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProfileData, avtarData, frameData);
+    m.Add("avtarData", &ProfileData::avtarData);
+    m.Add("frameData", &ProfileData::frameData);
 }
 
 bool ProfileHandler::ProfileItemData::IsItemUnlocked(int id) const {

@@ -10,7 +10,8 @@ namespace orbrush {
 using Marks = CustomizationItemUnlockManager::NewItemsUnlockedInfo;
 
 void Marks::CustomizationItems::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CustomizationItems, Avatar, Frames);
+    m.Add("Avatar", &CustomizationItems::Avatar);
+    m.Add("Frames", &CustomizationItems::Frames);
 }
 
 void Marks::Describe(Members& m) {

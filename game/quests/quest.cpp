@@ -13,11 +13,19 @@ constexpr TimeSpan WINDOW = TimeSpan::FromHours(ZibQuestManager::EXPIRE_DURATION
 }
 
 void ZibQuestTask::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibQuestTask, type, identifier, counter, endCounter, IsAwarded);
+    m.Add("type", &ZibQuestTask::type);
+    m.Add("identifier", &ZibQuestTask::identifier);
+    m.Add("counter", &ZibQuestTask::counter);
+    m.Add("endCounter", &ZibQuestTask::endCounter);
+    m.Add("IsAwarded", &ZibQuestTask::IsAwarded);
 }
 
 void ZibQuest::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibQuest, tasks, reward, IsAwarded, start, end);
+    m.Add("tasks", &ZibQuest::tasks);
+    m.Add("reward", &ZibQuest::reward);
+    m.Add("IsAwarded", &ZibQuest::IsAwarded);
+    m.Add("start", &ZibQuest::start);
+    m.Add("end", &ZibQuest::end);
 }
 
 /// Who travels west is back before its start, and has it all the same.

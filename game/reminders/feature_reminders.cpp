@@ -19,7 +19,10 @@ struct Reminder {
         std::optional<rowIds> title, message;
         std::string titleValue, messageValue = "⭐"; // in place of {0}: as it stands, or a row's name
         static void Describe(Members& m) {
-            ORBRUSH_MEMBERS(m, Text, title, titleValue, message, messageValue);
+            m.Add("title", &Text::title);
+            m.Add("titleValue", &Text::titleValue);
+            m.Add("message", &Text::message);
+            m.Add("messageValue", &Text::messageValue);
         }
     };
     std::vector<Text> texts;
@@ -28,7 +31,11 @@ struct Reminder {
     NotifAnalyticsData tags;
 
     static void Describe(Members& m) {
-        ORBRUSH_MEMBERS(m, Reminder, texts, icon, titleEmoji, messageEmoji, tags);
+        m.Add("texts", &Reminder::texts);
+        m.Add("icon", &Reminder::icon);
+        m.Add("titleEmoji", &Reminder::titleEmoji);
+        m.Add("messageEmoji", &Reminder::messageEmoji);
+        m.Add("tags", &Reminder::tags);
     }
 };
 
@@ -46,7 +53,10 @@ std::string TextOf(std::optional<rowIds> row, const std::string& value) {
 } // namespace
 
 void NotifAnalyticsData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, NotifAnalyticsData, Source, Target, EventName, MessageId);
+    m.Add("Source", &NotifAnalyticsData::Source);
+    m.Add("Target", &NotifAnalyticsData::Target);
+    m.Add("EventName", &NotifAnalyticsData::EventName);
+    m.Add("MessageId", &NotifAnalyticsData::MessageId);
 }
 
 int LocalNotifications::ScheduleReminder(const std::string& name, int seconds,

@@ -26,8 +26,13 @@ EnumNames NamesOf(AndroidNotificationType) {
 }
 
 void LocalNotificationTracker::NotifyTrackingInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, NotifyTrackingInfo, Title, Message, Language, BuilderId, IsTracked, ShowingTime,
-                    NotificationType);
+    m.Add("Title", &NotifyTrackingInfo::Title);
+    m.Add("Message", &NotifyTrackingInfo::Message);
+    m.Add("Language", &NotifyTrackingInfo::Language);
+    m.Add("BuilderId", &NotifyTrackingInfo::BuilderId);
+    m.Add("IsTracked", &NotifyTrackingInfo::IsTracked);
+    m.Add("ShowingTime", &NotifyTrackingInfo::ShowingTime);
+    m.Add("NotificationType", &NotifyTrackingInfo::NotificationType);
 }
 
 void LocalNotificationTracker::Init() {

@@ -12,8 +12,12 @@ constexpr float SAVE_INTERVAL = 2; // seconds
 } // namespace
 
 void ZibLocalNotificationTemplate::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibLocalNotificationTemplate, id, pictureAdded, rewardCollected, title, message,
-                    fireDate);
+    m.Add("id", &ZibLocalNotificationTemplate::id);
+    m.Add("pictureAdded", &ZibLocalNotificationTemplate::pictureAdded);
+    m.Add("rewardCollected", &ZibLocalNotificationTemplate::rewardCollected);
+    m.Add("title", &ZibLocalNotificationTemplate::title);
+    m.Add("message", &ZibLocalNotificationTemplate::message);
+    m.Add("fireDate", &ZibLocalNotificationTemplate::fireDate);
 }
 
 void ZibLocalNotificationManager::ZibLocalNotificationData::Describe(Members& m) {

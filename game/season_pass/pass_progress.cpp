@@ -6,17 +6,30 @@
 namespace orbrush {
 
 void PassData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PassData, IsPassPurchased, CurrentTier, CurrentSeasonMonth, CurrentSeasonEndDate,
-                    PaidTiers);
+    m.Add("IsPassPurchased", &PassData::IsPassPurchased);
+    m.Add("CurrentTier", &PassData::CurrentTier);
+    m.Add("CurrentSeasonMonth", &PassData::CurrentSeasonMonth);
+    m.Add("CurrentSeasonEndDate", &PassData::CurrentSeasonEndDate);
+    m.Add("PaidTiers", &PassData::PaidTiers);
 }
 
 void PlayerPassProgress::Describe(Members& m) {
     using Record = PlayerPassProgress;
-    ORBRUSH_MEMBERS(m, Record, IsPassPurchased, IsEventStartNotified, IsEventEndNotified,
-                    IsFreePassEndNotified, PassPurchaseOnTier, CurrentTier, CurrentTierGoldPinTarget,
-                    CurrentSeasonMonth, CurrentSeasonEndDate, TotalGoldPinsCollected, DayFirstPinMap,
-                    LevelFirstPinMap, TierIdsForCollectedPaidRewards, TierIdsForCollectedFreeRewards,
-                    StartLevel);
+    m.Add("IsPassPurchased", &Record::IsPassPurchased);
+    m.Add("IsEventStartNotified", &Record::IsEventStartNotified);
+    m.Add("IsEventEndNotified", &Record::IsEventEndNotified);
+    m.Add("IsFreePassEndNotified", &Record::IsFreePassEndNotified);
+    m.Add("PassPurchaseOnTier", &Record::PassPurchaseOnTier);
+    m.Add("CurrentTier", &Record::CurrentTier);
+    m.Add("CurrentTierGoldPinTarget", &Record::CurrentTierGoldPinTarget);
+    m.Add("CurrentSeasonMonth", &Record::CurrentSeasonMonth);
+    m.Add("CurrentSeasonEndDate", &Record::CurrentSeasonEndDate);
+    m.Add("TotalGoldPinsCollected", &Record::TotalGoldPinsCollected);
+    m.Add("DayFirstPinMap", &Record::DayFirstPinMap);
+    m.Add("LevelFirstPinMap", &Record::LevelFirstPinMap);
+    m.Add("TierIdsForCollectedPaidRewards", &Record::TierIdsForCollectedPaidRewards);
+    m.Add("TierIdsForCollectedFreeRewards", &Record::TierIdsForCollectedFreeRewards);
+    m.Add("StartLevel", &Record::StartLevel);
 }
 
 void PlayerPassProgress::StartNewSeason(PassSeason season) {

@@ -10,7 +10,10 @@ namespace {
 
 struct Tier {
     std::vector<GiftReward> free, paid;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, Tier, free, paid); }
+    static void Describe(Members& m) {
+        m.Add("free", &Tier::free);
+        m.Add("paid", &Tier::paid);
+    }
 };
 
 struct Ladder {

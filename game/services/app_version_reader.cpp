@@ -68,7 +68,8 @@ const char* Word(bool value) {
 } // namespace
 
 void AppVersionReader::AppVersionInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, AppVersionInfo, MinimumVersionRequired, LatestGameVersion);
+    m.Add("MinimumVersionRequired", &AppVersionInfo::MinimumVersionRequired);
+    m.Add("LatestGameVersion", &AppVersionInfo::LatestGameVersion);
 }
 
 std::string AppVersionReader::GetMyPlatform() {

@@ -5,12 +5,16 @@
 namespace orbrush {
 
 void FreeContinueCount::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, FreeContinueCount, Count, Day);
+    m.Add("Count", &FreeContinueCount::Count);
+    m.Add("Day", &FreeContinueCount::Day);
 }
 
 void SubscriptionPerks::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SubscriptionPerks, FreeContinuesInfo, continuesDate, NextRewardAvailableTime,
-                    NewTasksAvailableTime, RewardedDays);
+    m.Add("FreeContinuesInfo", &SubscriptionPerks::FreeContinuesInfo);
+    m.Add("continuesDate", &SubscriptionPerks::continuesDate);
+    m.Add("NextRewardAvailableTime", &SubscriptionPerks::NextRewardAvailableTime);
+    m.Add("NewTasksAvailableTime", &SubscriptionPerks::NewTasksAvailableTime);
+    m.Add("RewardedDays", &SubscriptionPerks::RewardedDays);
 }
 
 void SubscriptionServerObject::Describe(Members& m) {

@@ -7,8 +7,13 @@
 namespace orbrush {
 
 void ThemePack::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ThemePack, BillingId, CurrentPack, NotPurchasedCount, purchased, EndTime,
-                    NextThemePackTime, themecode);
+    m.Add("BillingId", &ThemePack::BillingId);
+    m.Add("CurrentPack", &ThemePack::CurrentPack);
+    m.Add("NotPurchasedCount", &ThemePack::NotPurchasedCount);
+    m.Add("purchased", &ThemePack::purchased);
+    m.Add("EndTime", &ThemePack::EndTime);
+    m.Add("NextThemePackTime", &ThemePack::NextThemePackTime);
+    m.Add("themecode", &ThemePack::themecode);
 }
 
 ThemePack::ThemePack(int step, int variant, int notPurchased, int days, ThemeCode season)

@@ -16,7 +16,8 @@ void DebugConsole::Describe(Members& m) {
     Component::Describe(m);
     m.Add("openConsoleButton", &DebugConsole::openConsoleButton).Required();
     m.Add("window", &DebugConsole::window);
-    ORBRUSH_REQUIRED(m, DebugConsole, debugToast, toastText);
+    m.Add("debugToast", &DebugConsole::debugToast).Required();
+    m.Add("toastText", &DebugConsole::toastText).Required();
     m.Operation("ShowDebugWindow", &DebugConsole::ShowDebugWindow);
     m.Operation("CloseDebugWindow", &DebugConsole::CloseDebugWindow);
     m.Operation("CloseAllDebugOption", &DebugConsole::CloseAllDebugOption);

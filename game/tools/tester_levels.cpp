@@ -27,7 +27,12 @@ constexpr float BEFORE_START = 0.2f; // seconds until the game is told where to 
 
 void TesterLevels::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_MEMBERS(m, TesterLevels, unlock, unlockTill, lockAll, freshStart, gotoLevel, avgBallsMultiplier);
+    m.Add("unlock", &TesterLevels::unlock);
+    m.Add("unlockTill", &TesterLevels::unlockTill);
+    m.Add("lockAll", &TesterLevels::lockAll);
+    m.Add("freshStart", &TesterLevels::freshStart);
+    m.Add("gotoLevel", &TesterLevels::gotoLevel);
+    m.Add("avgBallsMultiplier", &TesterLevels::avgBallsMultiplier);
 }
 
 // --- Progress

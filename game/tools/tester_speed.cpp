@@ -19,7 +19,9 @@ void AllowScaling(bool on) {
 
 void TesterSpeed::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_MEMBERS(m, TesterSpeed, SpeedStepUp, SpeedMaxTimeScale, SpeedBtn_doubleTapTimeThreshold);
+    m.Add("SpeedStepUp", &TesterSpeed::SpeedStepUp);
+    m.Add("SpeedMaxTimeScale", &TesterSpeed::SpeedMaxTimeScale);
+    m.Add("SpeedBtn_doubleTapTimeThreshold", &TesterSpeed::SpeedBtn_doubleTapTimeThreshold);
 }
 
 void TesterSpeed::Apply(float multiplier) {

@@ -16,7 +16,11 @@ EnumNames NamesOf(SubscriptionUIIconPos) {
 }
 
 void SubscriptionUIRewardData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SubscriptionUIRewardData, RewardName, pos, descID, infoID, iconTemplate);
+    m.Add("RewardName", &SubscriptionUIRewardData::RewardName);
+    m.Add("pos", &SubscriptionUIRewardData::pos);
+    m.Add("descID", &SubscriptionUIRewardData::descID);
+    m.Add("infoID", &SubscriptionUIRewardData::infoID);
+    m.Add("iconTemplate", &SubscriptionUIRewardData::iconTemplate);
 }
 
 void SubscritionUIData::Describe(Members& m) {

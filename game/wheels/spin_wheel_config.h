@@ -16,8 +16,13 @@ struct SpinWheelConfig {
     int paidNumberOfDays = 5;
 
     static void Describe(Members& m) {
-        ORBRUSH_MEMBERS(m, SpinWheelConfig, isOn, isOnUnPaidusers, isOnPaidusers, unPaidNumberOfTimes,
-                        unPaidNumberOfDays, paidNumberOfTimes, paidNumberOfDays);
+        m.Add("isOn", &SpinWheelConfig::isOn);
+        m.Add("isOnUnPaidusers", &SpinWheelConfig::isOnUnPaidusers);
+        m.Add("isOnPaidusers", &SpinWheelConfig::isOnPaidusers);
+        m.Add("unPaidNumberOfTimes", &SpinWheelConfig::unPaidNumberOfTimes);
+        m.Add("unPaidNumberOfDays", &SpinWheelConfig::unPaidNumberOfDays);
+        m.Add("paidNumberOfTimes", &SpinWheelConfig::paidNumberOfTimes);
+        m.Add("paidNumberOfDays", &SpinWheelConfig::paidNumberOfDays);
     }
 };
 extern const RemoteRecord<SpinWheelConfig> SPIN_WHEEL_CONFIG;

@@ -20,13 +20,21 @@ namespace {
 struct Segment {
     GiftType type{};
     int quantity = 1, weight = 1;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, Segment, type, quantity, weight); }
+    static void Describe(Members& m) {
+        m.Add("type", &Segment::type);
+        m.Add("quantity", &Segment::quantity);
+        m.Add("weight", &Segment::weight);
+    }
 };
 
 struct Wheel {
     ReasonLabel reason{};
     std::vector<Segment> segments, jackpot;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, Wheel, reason, segments, jackpot); }
+    static void Describe(Members& m) {
+        m.Add("reason", &Wheel::reason);
+        m.Add("segments", &Wheel::segments);
+        m.Add("jackpot", &Wheel::jackpot);
+    }
     GiftReward Gift(const Segment& from) const { return GiftReward(from.type, from.quantity, reason); }
 };
 

@@ -14,13 +14,19 @@ constexpr int UNKNOWN = 4; // a session that the service has forgotten
 struct SessionRequest {
     std::string Session;
     std::optional<orbrush::Credential> Credential;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, SessionRequest, Session, Credential); }
+    static void Describe(Members& m) {
+        m.Add("Session", &SessionRequest::Session);
+        m.Add("Credential", &SessionRequest::Credential);
+    }
 };
 
 struct MethodsRequest {
     std::string Email;
     orbrush::Credential Credential;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, MethodsRequest, Email, Credential); }
+    static void Describe(Members& m) {
+        m.Add("Email", &MethodsRequest::Email);
+        m.Add("Credential", &MethodsRequest::Credential);
+    }
 };
 
 struct MethodsReply : ServiceAnswer {
@@ -49,11 +55,17 @@ std::vector<IntegerType::Name> NamesOf(Accounts::Problem) {
 }
 
 void Credential::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Credential, Provider, Token, Email, Password);
+    m.Add("Provider", &Credential::Provider);
+    m.Add("Token", &Credential::Token);
+    m.Add("Email", &Credential::Email);
+    m.Add("Password", &Credential::Password);
 }
 
 void Accounts::User::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, User, UserId, Name, Email, Providers);
+    m.Add("UserId", &User::UserId);
+    m.Add("Name", &User::Name);
+    m.Add("Email", &User::Email);
+    m.Add("Providers", &User::Providers);
 }
 
 struct Accounts::Reply : ServiceAnswer {
@@ -67,7 +79,10 @@ struct Accounts::Reply : ServiceAnswer {
 struct Accounts::Stored {
     std::string session;
     std::optional<User> user;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, Stored, session, user); }
+    static void Describe(Members& m) {
+        m.Add("session", &Stored::session);
+        m.Add("user", &Stored::user);
+    }
 };
 
 Accounts::Accounts() {

@@ -14,7 +14,10 @@ struct Reply : ServiceAnswer {
     std::string IdentityId, AccessKeyId, SecretAccessKey, SessionToken;
     static void Describe(Members& m) {
         ServiceAnswer::Describe(m);
-        ORBRUSH_MEMBERS(m, Reply, IdentityId, AccessKeyId, SecretAccessKey, SessionToken);
+        m.Add("IdentityId", &Reply::IdentityId);
+        m.Add("AccessKeyId", &Reply::AccessKeyId);
+        m.Add("SecretAccessKey", &Reply::SecretAccessKey);
+        m.Add("SessionToken", &Reply::SessionToken);
     }
 };
 

@@ -18,7 +18,10 @@ struct ServiceAnswer {
     std::string ErrorMessage;
 
     bool Succeeded() const { return Status == 0 && ErrorMessage.empty(); }
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, ServiceAnswer, Status, ErrorMessage); }
+    static void Describe(Members& m) {
+        m.Add("Status", &ServiceAnswer::Status);
+        m.Add("ErrorMessage", &ServiceAnswer::ErrorMessage);
+    }
 };
 
 /// Asks the service and reads its reply; whatever can't be read counts as none. Replies hold secrets, so

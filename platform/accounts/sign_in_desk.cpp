@@ -13,25 +13,36 @@ constexpr float ANSWER_TIME = 0.3f; // seconds
 
 struct CodeRequest {
     std::string Username, Provider, Otp;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, CodeRequest, Username, Provider, Otp); }
+    static void Describe(Members& m) {
+        m.Add("Username", &CodeRequest::Username);
+        m.Add("Provider", &CodeRequest::Provider);
+        m.Add("Otp", &CodeRequest::Otp);
+    }
 };
 
 struct ProviderReply : ServiceAnswer {
     std::string Subject, Name, Email, Token;
     static void Describe(Members& m) {
         ServiceAnswer::Describe(m);
-        ORBRUSH_MEMBERS(m, ProviderReply, Subject, Name, Email, Token);
+        m.Add("Subject", &ProviderReply::Subject);
+        m.Add("Name", &ProviderReply::Name);
+        m.Add("Email", &ProviderReply::Email);
+        m.Add("Token", &ProviderReply::Token);
     }
 };
 
 } // namespace
 
 void ProviderAccount::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProviderAccount, Subject, Name, Email, Token);
+    m.Add("Subject", &ProviderAccount::Subject);
+    m.Add("Name", &ProviderAccount::Name);
+    m.Add("Email", &ProviderAccount::Email);
+    m.Add("Token", &ProviderAccount::Token);
 }
 
 void SignInDesk::Entry::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Entry, account, isSignedIn);
+    m.Add("account", &Entry::account);
+    m.Add("isSignedIn", &Entry::isSignedIn);
 }
 
 SignInDesk::SignInDesk() {

@@ -10,8 +10,13 @@
 namespace orbrush {
 
 void AdDay::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, AdDay, loadSeconds, noFill, blocked, showFails, videoSeconds, rewardSeconds,
-                    consentFails);
+    m.Add("loadSeconds", &AdDay::loadSeconds);
+    m.Add("noFill", &AdDay::noFill);
+    m.Add("blocked", &AdDay::blocked);
+    m.Add("showFails", &AdDay::showFails);
+    m.Add("videoSeconds", &AdDay::videoSeconds);
+    m.Add("rewardSeconds", &AdDay::rewardSeconds);
+    m.Add("consentFails", &AdDay::consentFails);
 }
 
 AdDay AdDay::Today() {

@@ -12,11 +12,22 @@
 namespace orbrush {
 
 void Notification::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Notification, id, title, text, smallIcon, largeIcon, fireTime, channel, shownAs);
+    m.Add("id", &Notification::id);
+    m.Add("title", &Notification::title);
+    m.Add("text", &Notification::text);
+    m.Add("smallIcon", &Notification::smallIcon);
+    m.Add("largeIcon", &Notification::largeIcon);
+    m.Add("fireTime", &Notification::fireTime);
+    m.Add("channel", &Notification::channel);
+    m.Add("shownAs", &Notification::shownAs);
 }
 
 void NotificationList::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, NotificationList, lastId, opened, clockIsAhead, shownBy, all);
+    m.Add("lastId", &NotificationList::lastId);
+    m.Add("opened", &NotificationList::opened);
+    m.Add("clockIsAhead", &NotificationList::clockIsAhead);
+    m.Add("shownBy", &NotificationList::shownBy);
+    m.Add("all", &NotificationList::all);
 }
 
 Notification* NotificationList::Find(int id) {

@@ -28,7 +28,12 @@ struct FriendsReply : ServiceAnswer {
         std::string Id, Name, FirstName, LastName;
         int Face = 0, MaxLevel = 0;
         static void Describe(Members& m) {
-            ORBRUSH_MEMBERS(m, Friend, Id, Name, FirstName, LastName, Face, MaxLevel);
+            m.Add("Id", &Friend::Id);
+            m.Add("Name", &Friend::Name);
+            m.Add("FirstName", &Friend::FirstName);
+            m.Add("LastName", &Friend::LastName);
+            m.Add("Face", &Friend::Face);
+            m.Add("MaxLevel", &Friend::MaxLevel);
         }
     };
     std::vector<Friend> Friends;
@@ -45,11 +50,14 @@ void Later(std::function<void()> call) {
 } // namespace
 
 void SocialToken::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SocialToken, UserId, TokenString, Permissions);
+    m.Add("UserId", &SocialToken::UserId);
+    m.Add("TokenString", &SocialToken::TokenString);
+    m.Add("Permissions", &SocialToken::Permissions);
 }
 
 void SocialNetwork::Member::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Member, user, token);
+    m.Add("user", &Member::user);
+    m.Add("token", &Member::token);
 }
 
 SocialNetwork::SocialNetwork() {

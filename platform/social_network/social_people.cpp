@@ -22,7 +22,9 @@ void SocialUserList::Describe(Members& m) {
 }
 
 void SocialPeople::Person::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Person, firstName, lastName, face);
+    m.Add("firstName", &Person::firstName);
+    m.Add("lastName", &Person::lastName);
+    m.Add("face", &Person::face);
 }
 
 void SocialPeople::File::Describe(Members& m) {

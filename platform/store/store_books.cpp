@@ -38,15 +38,23 @@ std::optional<StoreBooks> ReadBooks(const std::string& file) {
 } // namespace
 
 void StoreOrder::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, StoreOrder, id, sku, ordered, settles, isPaid, isFinished);
+    m.Add("id", &StoreOrder::id);
+    m.Add("sku", &StoreOrder::sku);
+    m.Add("ordered", &StoreOrder::ordered);
+    m.Add("settles", &StoreOrder::settles);
+    m.Add("isPaid", &StoreOrder::isPaid);
+    m.Add("isFinished", &StoreOrder::isFinished);
 }
 
 void StoreSubscription::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, StoreSubscription, start, expiry, cancelled);
+    m.Add("start", &StoreSubscription::start);
+    m.Add("expiry", &StoreSubscription::expiry);
+    m.Add("cancelled", &StoreSubscription::cancelled);
 }
 
 void StoreBooks::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, StoreBooks, orders, subscriptions);
+    m.Add("orders", &StoreBooks::orders);
+    m.Add("subscriptions", &StoreBooks::subscriptions);
 }
 
 StoreOrder* StoreBooks::Find(const std::string& orderId) {

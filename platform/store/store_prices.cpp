@@ -11,11 +11,20 @@
 namespace orbrush {
 
 void StorePrices::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, StorePrices, dollars, currencies);
+    m.Add("dollars", &StorePrices::dollars);
+    m.Add("currencies", &StorePrices::currencies);
 }
 
 void StorePrices::Currency::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Currency, code, form, decimalMark, groupMark, rate, step, less, decimals, countries);
+    m.Add("code", &Currency::code);
+    m.Add("form", &Currency::form);
+    m.Add("decimalMark", &Currency::decimalMark);
+    m.Add("groupMark", &Currency::groupMark);
+    m.Add("rate", &Currency::rate);
+    m.Add("step", &Currency::step);
+    m.Add("less", &Currency::less);
+    m.Add("decimals", &Currency::decimals);
+    m.Add("countries", &Currency::countries);
 }
 
 StorePrices::StorePrices() {

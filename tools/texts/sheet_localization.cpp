@@ -49,7 +49,9 @@ void Write(const std::filesystem::path& file, const std::string& text) {
 } // namespace
 
 void sheetLocalization::Settings::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Settings, service, gameNames, game);
+    m.Add("service", &Settings::service);
+    m.Add("gameNames", &Settings::gameNames);
+    m.Add("game", &Settings::game);
 }
 
 sheetLocalization::sheetLocalization(Settings settings, std::string texts, std::string output,

@@ -13,7 +13,11 @@ namespace {
 struct LeaderboardRequest {
     std::string Token, Leaderboard;
     int64_t Score = 0;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, LeaderboardRequest, Token, Leaderboard, Score); }
+    static void Describe(Members& m) {
+        m.Add("Token", &LeaderboardRequest::Token);
+        m.Add("Leaderboard", &LeaderboardRequest::Leaderboard);
+        m.Add("Score", &LeaderboardRequest::Score);
+    }
 };
 
 struct LeaderboardReply : ServiceAnswer {
@@ -22,14 +26,18 @@ struct LeaderboardReply : ServiceAnswer {
     std::vector<Leaderboard::Row> Table;
     static void Describe(Members& m) {
         ServiceAnswer::Describe(m);
-        ORBRUSH_MEMBERS(m, LeaderboardReply, Score, Rank, Table);
+        m.Add("Score", &LeaderboardReply::Score);
+        m.Add("Rank", &LeaderboardReply::Rank);
+        m.Add("Table", &LeaderboardReply::Table);
     }
 };
 
 } // namespace
 
 void Leaderboard::Row::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Row, Name, Score, Face);
+    m.Add("Name", &Row::Name);
+    m.Add("Score", &Row::Score);
+    m.Add("Face", &Row::Face);
 }
 
 void SocialLogin::Initialize() {

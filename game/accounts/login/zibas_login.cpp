@@ -55,8 +55,11 @@ bool IsDue(MyLoginProvider provider) {
 } // namespace
 
 void ZibasLogin::CachedCognitoCredentials::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CachedCognitoCredentials, AccessKeyId, SecretAccessKey, SessionToken, CognitoId,
-                    LoginProviders);
+    m.Add("AccessKeyId", &CachedCognitoCredentials::AccessKeyId);
+    m.Add("SecretAccessKey", &CachedCognitoCredentials::SecretAccessKey);
+    m.Add("SessionToken", &CachedCognitoCredentials::SessionToken);
+    m.Add("CognitoId", &CachedCognitoCredentials::CognitoId);
+    m.Add("LoginProviders", &CachedCognitoCredentials::LoginProviders);
 }
 
 void ZibasLogin::CachedCognitoCredentials::AddLogin(const std::string& provider) {

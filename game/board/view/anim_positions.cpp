@@ -9,7 +9,9 @@ const ComponentName<AnimPositions> ANIM_POSITIONS("AnimPositions");
 } // namespace
 
 void AnimPositions::Offset::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Offset, x, y, z);
+    m.Add("x", &Offset::x);
+    m.Add("y", &Offset::y);
+    m.Add("z", &Offset::z);
 }
 
 void AnimPositions::BubbleAnim::Describe(Members& m) {

@@ -28,17 +28,33 @@ int BumperLook(float reboundAngle) {
 } // namespace
 
 void BubbleHolder::Collectibles::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Collectibles, Heart, Hexagon, Moon, Drizzle, Leaf, Prism);
+    m.Add("Heart", &Collectibles::Heart);
+    m.Add("Hexagon", &Collectibles::Hexagon);
+    m.Add("Moon", &Collectibles::Moon);
+    m.Add("Drizzle", &Collectibles::Drizzle);
+    m.Add("Leaf", &Collectibles::Leaf);
+    m.Add("Prism", &Collectibles::Prism);
 }
 
 void BubbleHolder::Drawing::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Drawing, frames, touched, rate, item, over, collected);
+    m.Add("frames", &Drawing::frames);
+    m.Add("touched", &Drawing::touched);
+    m.Add("rate", &Drawing::rate);
+    m.Add("item", &Drawing::item);
+    m.Add("over", &Drawing::over);
+    m.Add("collected", &Drawing::collected);
 }
 
 void BubbleHolder::Sets::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Sets, normalBubbleSprites, BlankBubbleSprites, BubbleHighlightSprites,
-                    DoubleBubbleSprites, Transparent, CollectibleSprites, CollectiblesInBubbles, kinds,
-                    contents);
+    m.Add("normalBubbleSprites", &Sets::normalBubbleSprites);
+    m.Add("BlankBubbleSprites", &Sets::BlankBubbleSprites);
+    m.Add("BubbleHighlightSprites", &Sets::BubbleHighlightSprites);
+    m.Add("DoubleBubbleSprites", &Sets::DoubleBubbleSprites);
+    m.Add("Transparent", &Sets::Transparent);
+    m.Add("CollectibleSprites", &Sets::CollectibleSprites);
+    m.Add("CollectiblesInBubbles", &Sets::CollectiblesInBubbles);
+    m.Add("kinds", &Sets::kinds);
+    m.Add("contents", &Sets::contents);
 }
 
 void BubbleHolder::Init() {

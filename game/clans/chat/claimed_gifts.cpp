@@ -9,7 +9,8 @@ constexpr TimeSpan LIFE = TimeSpan::FromDays(2);
 } // namespace
 
 void ClaimedGifts::ClaimedGiftInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ClaimedGiftInfo, TimeToDelete, Count);
+    m.Add("TimeToDelete", &ClaimedGiftInfo::TimeToDelete);
+    m.Add("Count", &ClaimedGiftInfo::Count);
 }
 
 void ClaimedGifts::Load() {

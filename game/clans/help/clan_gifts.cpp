@@ -23,7 +23,8 @@ constexpr GiftType HELP = GiftType::CLANCHAT_PLUS_FIVE_BUBBLES;
 } // namespace
 
 void ClanGifts::GiftData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GiftData, GiftType, GiftCount);
+    m.Add("GiftType", &GiftData::GiftType);
+    m.Add("GiftCount", &GiftData::GiftCount);
 }
 
 void ClanGifts::Init() {

@@ -14,9 +14,20 @@ struct LoadedAddresses {
 } // namespace
 
 void Addresses::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Addresses, timeSites, dataServer, service, geoIpService, otherGames, makersPage,
-                    gamePages, gamePagesAmazon, storePage, storePageAmazon, website, gameLink, support,
-                    socialNetwork);
+    m.Add("timeSites", &Addresses::timeSites);
+    m.Add("dataServer", &Addresses::dataServer);
+    m.Add("service", &Addresses::service);
+    m.Add("geoIpService", &Addresses::geoIpService);
+    m.Add("otherGames", &Addresses::otherGames);
+    m.Add("makersPage", &Addresses::makersPage);
+    m.Add("gamePages", &Addresses::gamePages);
+    m.Add("gamePagesAmazon", &Addresses::gamePagesAmazon);
+    m.Add("storePage", &Addresses::storePage);
+    m.Add("storePageAmazon", &Addresses::storePageAmazon);
+    m.Add("website", &Addresses::website);
+    m.Add("gameLink", &Addresses::gameLink);
+    m.Add("support", &Addresses::support);
+    m.Add("socialNetwork", &Addresses::socialNetwork);
 }
 
 Addresses& Addresses::Get() {

@@ -12,7 +12,10 @@ constexpr int LONGEST_NAME = 8;
 struct PlayerNamingOptions {
     std::vector<std::string> Adjectives;
     std::vector<std::string> Nouns;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, PlayerNamingOptions, Adjectives, Nouns); }
+    static void Describe(Members& m) {
+        m.Add("Adjectives", &PlayerNamingOptions::Adjectives);
+        m.Add("Nouns", &PlayerNamingOptions::Nouns);
+    }
 };
 
 } // namespace

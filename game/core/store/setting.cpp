@@ -17,11 +17,25 @@ constexpr double SECONDS_BETWEEN_LOOKS = 0.5;
 ZibSetting::UserSetting::UserSetting() : AvtaarId(App().random.Range(0, AVATAR_COUNT)) {}
 
 void ZibSetting::UserSetting::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, UserSetting, animationOn, musicOn, soundOn, notificationOn, lifeNotificationOn,
-                    spinNotificationOn, bonusLevelNotificationOn, animalOn, recordingOn, rewardedPreRoll,
-                    rewardedPreRoll_preLevelBoost, rewardedPreRoll_bonusworldBoost,
-                    rewardedPreRoll_ingameBooost, rewardedVideo, colorBlindMode, tapToShoot, AvtaarId,
-                    AvtaarName, AvtaarCountry);
+    m.Add("animationOn", &UserSetting::animationOn);
+    m.Add("musicOn", &UserSetting::musicOn);
+    m.Add("soundOn", &UserSetting::soundOn);
+    m.Add("notificationOn", &UserSetting::notificationOn);
+    m.Add("lifeNotificationOn", &UserSetting::lifeNotificationOn);
+    m.Add("spinNotificationOn", &UserSetting::spinNotificationOn);
+    m.Add("bonusLevelNotificationOn", &UserSetting::bonusLevelNotificationOn);
+    m.Add("animalOn", &UserSetting::animalOn);
+    m.Add("recordingOn", &UserSetting::recordingOn);
+    m.Add("rewardedPreRoll", &UserSetting::rewardedPreRoll);
+    m.Add("rewardedPreRoll_preLevelBoost", &UserSetting::rewardedPreRoll_preLevelBoost);
+    m.Add("rewardedPreRoll_bonusworldBoost", &UserSetting::rewardedPreRoll_bonusworldBoost);
+    m.Add("rewardedPreRoll_ingameBooost", &UserSetting::rewardedPreRoll_ingameBooost);
+    m.Add("rewardedVideo", &UserSetting::rewardedVideo);
+    m.Add("colorBlindMode", &UserSetting::colorBlindMode);
+    m.Add("tapToShoot", &UserSetting::tapToShoot);
+    m.Add("AvtaarId", &UserSetting::AvtaarId);
+    m.Add("AvtaarName", &UserSetting::AvtaarName);
+    m.Add("AvtaarCountry", &UserSetting::AvtaarCountry);
 }
 
 std::string ZibSetting::UserSetting::GetAvtaarName() {

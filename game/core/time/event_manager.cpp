@@ -21,7 +21,8 @@ std::string Unregistered(const std::string& name) {
 } // namespace
 
 void ZibEventManager::EventInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, EventInfo, lifeTime, nextHit);
+    m.Add("lifeTime", &EventInfo::lifeTime);
+    m.Add("nextHit", &EventInfo::nextHit);
 }
 
 void ZibEventManager::Init() {

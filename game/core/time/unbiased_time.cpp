@@ -77,7 +77,9 @@ TimeSpan ZibUnbiasedTime::DeviceIsAhead() {
 }
 
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Answer, machineStart, machineStartedAt, latest);
+    m.Add("machineStart", &Answer::machineStart);
+    m.Add("machineStartedAt", &Answer::machineStartedAt);
+    m.Add("latest", &Answer::latest);
 }
 
 void ZibUnbiasedTime::Init() {

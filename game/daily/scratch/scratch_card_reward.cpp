@@ -19,7 +19,8 @@ int Percent() {
 } // namespace
 
 void ScratchCardRewardProbability::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ScratchCardRewardProbability, type, percentage);
+    m.Add("type", &ScratchCardRewardProbability::type);
+    m.Add("percentage", &ScratchCardRewardProbability::percentage);
 }
 
 ScratchCardGiftItem ScratchCardRewardSO::GetReward() {

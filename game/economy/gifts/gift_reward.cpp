@@ -25,7 +25,11 @@ GiftReward::GiftReward(GiftType type, int quantity, ReasonLabel reason)
     : Id(NewGuid()), type(type), quantity(quantity), reason(reason) {}
 
 void GiftReward::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GiftReward, Id, type, quantity, reason, CustomItemId);
+    m.Add("Id", &GiftReward::Id);
+    m.Add("type", &GiftReward::type);
+    m.Add("quantity", &GiftReward::quantity);
+    m.Add("reason", &GiftReward::reason);
+    m.Add("CustomItemId", &GiftReward::CustomItemId);
 }
 
 std::string GiftReward::ToString() const {

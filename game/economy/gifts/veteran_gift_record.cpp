@@ -16,7 +16,9 @@ constexpr const char *PP_KEY_BRONZE_COLLECTED = "VeteranUIHandler.PP_KEY_BRONZE_
 } // namespace
 
 void VeteranGiftRecord::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, VeteranGiftRecord, isSilverRewardTaken, isBronzeRewardTaken, isGoldRewardTaken);
+    m.Add("isSilverRewardTaken", &VeteranGiftRecord::isSilverRewardTaken);
+    m.Add("isBronzeRewardTaken", &VeteranGiftRecord::isBronzeRewardTaken);
+    m.Add("isGoldRewardTaken", &VeteranGiftRecord::isGoldRewardTaken);
 }
 
 VeteranGiftRecord VeteranGiftRecord::OfThisDevice() {

@@ -8,8 +8,14 @@
 namespace orbrush {
 
 void BuildOClockEvent::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BuildOClockEvent, StartTime, EndTime, IsIntroShown, IsEventEndNotified,
-                    TotalGoldPinsCollected, TargetGoldPins, RewardTaken, Theme);
+    m.Add("StartTime", &BuildOClockEvent::StartTime);
+    m.Add("EndTime", &BuildOClockEvent::EndTime);
+    m.Add("IsIntroShown", &BuildOClockEvent::IsIntroShown);
+    m.Add("IsEventEndNotified", &BuildOClockEvent::IsEventEndNotified);
+    m.Add("TotalGoldPinsCollected", &BuildOClockEvent::TotalGoldPinsCollected);
+    m.Add("TargetGoldPins", &BuildOClockEvent::TargetGoldPins);
+    m.Add("RewardTaken", &BuildOClockEvent::RewardTaken);
+    m.Add("Theme", &BuildOClockEvent::Theme);
 }
 
 BuildOClockEvent BuildOClockEvent::Begin(double minutes, BuildOClockThemeType theme) {

@@ -10,8 +10,13 @@ constexpr int REWARDS = 5;
 } // namespace
 
 void CandyEvent::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CandyEvent, StartTime, EndTime, IsIntroShown, IsEventEndNotified,
-                    TotalCandiesCollected, TargetCandies, RewardTaken);
+    m.Add("StartTime", &CandyEvent::StartTime);
+    m.Add("EndTime", &CandyEvent::EndTime);
+    m.Add("IsIntroShown", &CandyEvent::IsIntroShown);
+    m.Add("IsEventEndNotified", &CandyEvent::IsEventEndNotified);
+    m.Add("TotalCandiesCollected", &CandyEvent::TotalCandiesCollected);
+    m.Add("TargetCandies", &CandyEvent::TargetCandies);
+    m.Add("RewardTaken", &CandyEvent::RewardTaken);
 }
 
 CandyEvent CandyEvent::Begin(double minutes) {

@@ -6,8 +6,12 @@
 namespace orbrush {
 
 void CoinBonanzaEventData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CoinBonanzaEventData, IsFestiveEvent, StartTime, EndTime, LevelCoinsMap,
-                    TimeSpentInSec, StartLevel);
+    m.Add("IsFestiveEvent", &CoinBonanzaEventData::IsFestiveEvent);
+    m.Add("StartTime", &CoinBonanzaEventData::StartTime);
+    m.Add("EndTime", &CoinBonanzaEventData::EndTime);
+    m.Add("LevelCoinsMap", &CoinBonanzaEventData::LevelCoinsMap);
+    m.Add("TimeSpentInSec", &CoinBonanzaEventData::TimeSpentInSec);
+    m.Add("StartLevel", &CoinBonanzaEventData::StartLevel);
 }
 
 CoinBonanzaEventData CoinBonanzaEventData::Begin(double minutes, bool isFestive) {

@@ -83,7 +83,11 @@ Picture PictureOf(CollectibleIds kind, bool isInBubble) {
 // --- Tasks
 
 void CollectibleTask::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CollectibleTask, CollectibleId, Counter, EndCounter, IsAwarded, Reward);
+    m.Add("CollectibleId", &CollectibleTask::CollectibleId);
+    m.Add("Counter", &CollectibleTask::Counter);
+    m.Add("EndCounter", &CollectibleTask::EndCounter);
+    m.Add("IsAwarded", &CollectibleTask::IsAwarded);
+    m.Add("Reward", &CollectibleTask::Reward);
 }
 
 int CollectibleEventTasks::Count() {
@@ -100,8 +104,13 @@ CollectibleTask CollectibleEventTasks::Make(int index) {
 // --- The event
 
 void CollectibleEventModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CollectibleEventModel, StartTime, EndTime, IsIntroShown, Task, EventStartLevel,
-                    CompletedTasksCount, TimeSpentInSec);
+    m.Add("StartTime", &CollectibleEventModel::StartTime);
+    m.Add("EndTime", &CollectibleEventModel::EndTime);
+    m.Add("IsIntroShown", &CollectibleEventModel::IsIntroShown);
+    m.Add("Task", &CollectibleEventModel::Task);
+    m.Add("EventStartLevel", &CollectibleEventModel::EventStartLevel);
+    m.Add("CompletedTasksCount", &CollectibleEventModel::CompletedTasksCount);
+    m.Add("TimeSpentInSec", &CollectibleEventModel::TimeSpentInSec);
 }
 
 CollectibleEventModel CollectibleEventModel::Begin(int taskIndex, double minutes) {

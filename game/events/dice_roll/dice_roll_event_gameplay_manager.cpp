@@ -36,8 +36,15 @@ bool HasLanded() {
 void DiceRollEventGameplayManager::Describe(Members& m) {
     using Self = DiceRollEventGameplayManager;
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, Self, diceRoll, dice, shadow, dust, diceRollBoard, player, diceRollObjectForMovement,
-                     fox, extraMovesRewardObject);
+    m.Add("diceRoll", &Self::diceRoll).Required();
+    m.Add("dice", &Self::dice).Required();
+    m.Add("shadow", &Self::shadow).Required();
+    m.Add("dust", &Self::dust).Required();
+    m.Add("diceRollBoard", &Self::diceRollBoard).Required();
+    m.Add("player", &Self::player).Required();
+    m.Add("diceRollObjectForMovement", &Self::diceRollObjectForMovement).Required();
+    m.Add("fox", &Self::fox).Required();
+    m.Add("extraMovesRewardObject", &Self::extraMovesRewardObject).Required();
 }
 
 void DiceRollEventGameplayManager::Begin() {

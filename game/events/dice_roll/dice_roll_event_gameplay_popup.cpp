@@ -40,8 +40,13 @@ Ref<DiceRollEventGameplayPopup> Find() {
 void DiceRollEventGameplayPopup::Describe(Members& m) {
     using Self = DiceRollEventGameplayPopup;
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, Self, planeTweener, gameplayManager, ticketText, ticketAnimator, playButton,
-                     tutorialObjectDiceRoll, tutorialObjectLeave);
+    m.Add("planeTweener", &Self::planeTweener).Required();
+    m.Add("gameplayManager", &Self::gameplayManager).Required();
+    m.Add("ticketText", &Self::ticketText).Required();
+    m.Add("ticketAnimator", &Self::ticketAnimator).Required();
+    m.Add("playButton", &Self::playButton).Required();
+    m.Add("tutorialObjectDiceRoll", &Self::tutorialObjectDiceRoll).Required();
+    m.Add("tutorialObjectLeave", &Self::tutorialObjectLeave).Required();
     m.Operation("OnDiceRollButton", &Self::OnDiceRollButton);
     m.Operation("OnInfoClick", &Self::OnInfoClick);
     m.Operation("OnLeaveButton", &Self::OnLeaveButton);

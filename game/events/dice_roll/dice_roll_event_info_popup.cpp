@@ -15,7 +15,11 @@ constexpr float BETWEEN_HINTS = 0.3f; // seconds
 void DiceRollEventInfoPopup::Describe(Members& m) {
     using Self = DiceRollEventInfoPopup;
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, Self, planeTweener, contentObject, tilesHintObject, tileHints, tilesHintCloseObjcet);
+    m.Add("planeTweener", &Self::planeTweener).Required();
+    m.Add("contentObject", &Self::contentObject).Required();
+    m.Add("tilesHintObject", &Self::tilesHintObject).Required();
+    m.Add("tileHints", &Self::tileHints).Required();
+    m.Add("tilesHintCloseObjcet", &Self::tilesHintCloseObjcet).Required();
     m.Operation("OnClose", &Self::OnClose);
 }
 

@@ -52,7 +52,11 @@ bool IsThereRoom() {
 void DiceRollEventRunsOfTicketPopup::Describe(Members& m) {
     using Self = DiceRollEventRunsOfTicketPopup;
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, Self, planeTweener, title, costText, timeText, watchAdButton);
+    m.Add("planeTweener", &Self::planeTweener).Required();
+    m.Add("title", &Self::title).Required();
+    m.Add("costText", &Self::costText).Required();
+    m.Add("timeText", &Self::timeText).Required();
+    m.Add("watchAdButton", &Self::watchAdButton).Required();
     m.Operation("OnCoinButton", &Self::OnCoinButton);
     m.Operation("OnAdWatchButton", &Self::OnAdWatchButton);
 }
@@ -123,7 +127,11 @@ void DiceRollEventRunsOfTicketPopup::OnAdWatchButton() {
 void DiceRollEventTicketPurchasePopup::Describe(Members& m) {
     using Self = DiceRollEventTicketPurchasePopup;
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, Self, planeTweener, descText, ticketCount, priceText, buttonClose);
+    m.Add("planeTweener", &Self::planeTweener).Required();
+    m.Add("descText", &Self::descText).Required();
+    m.Add("ticketCount", &Self::ticketCount).Required();
+    m.Add("priceText", &Self::priceText).Required();
+    m.Add("buttonClose", &Self::buttonClose).Required();
     m.Operation("BuyPack", &Self::BuyPack);
 }
 

@@ -54,7 +54,11 @@ void SetEventStartTimer(int days) {
 } // namespace
 
 void ET_Data::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ET_Data, StartTime, EndTime, CurrentTier, IsEventStartNotified, StartLevel);
+    m.Add("StartTime", &ET_Data::StartTime);
+    m.Add("EndTime", &ET_Data::EndTime);
+    m.Add("CurrentTier", &ET_Data::CurrentTier);
+    m.Add("IsEventStartNotified", &ET_Data::IsEventStartNotified);
+    m.Add("StartLevel", &ET_Data::StartLevel);
 }
 
 void EndlessTreasureManager::Init() {

@@ -14,7 +14,11 @@ using List = TreasureBoxes::List;
 
 struct File {
     List boxes, dearerBoxes, withVideos;
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, File, boxes, dearerBoxes, withVideos); }
+    static void Describe(Members& m) {
+        m.Add("boxes", &File::boxes);
+        m.Add("dearerBoxes", &File::dearerBoxes);
+        m.Add("withVideos", &File::withVideos);
+    }
 };
 
 struct Sets {

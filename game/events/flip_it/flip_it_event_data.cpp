@@ -5,8 +5,15 @@
 namespace orbrush {
 
 void FlipItEventData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, FlipItEventData, StartTime, EndTime, NextEventTime, FreeTicketConsumed, MaxTierReached,
-                    IsEventEnded, StartLevel, ContinuePurchase, EntryPurchase);
+    m.Add("StartTime", &FlipItEventData::StartTime);
+    m.Add("EndTime", &FlipItEventData::EndTime);
+    m.Add("NextEventTime", &FlipItEventData::NextEventTime);
+    m.Add("FreeTicketConsumed", &FlipItEventData::FreeTicketConsumed);
+    m.Add("MaxTierReached", &FlipItEventData::MaxTierReached);
+    m.Add("IsEventEnded", &FlipItEventData::IsEventEnded);
+    m.Add("StartLevel", &FlipItEventData::StartLevel);
+    m.Add("ContinuePurchase", &FlipItEventData::ContinuePurchase);
+    m.Add("EntryPurchase", &FlipItEventData::EntryPurchase);
 }
 
 FlipItEventData FlipItEventData::Begin(int level) {

@@ -8,8 +8,12 @@
 namespace orbrush {
 
 void FlipItRun::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, FlipItRun, CurrentTier, ContinueTier, ContinueCount, CurrentWinningPercentChance,
-                    CollectedRewards, IsLost);
+    m.Add("CurrentTier", &FlipItRun::CurrentTier);
+    m.Add("ContinueTier", &FlipItRun::ContinueTier);
+    m.Add("ContinueCount", &FlipItRun::ContinueCount);
+    m.Add("CurrentWinningPercentChance", &FlipItRun::CurrentWinningPercentChance);
+    m.Add("CollectedRewards", &FlipItRun::CollectedRewards);
+    m.Add("IsLost", &FlipItRun::IsLost);
 }
 
 bool FlipItRun::WinningPossiblity() {

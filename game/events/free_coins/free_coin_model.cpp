@@ -16,8 +16,16 @@ constexpr TimeSpan AD_WAIT_TIME = TimeSpan::FromMinutes(5);
 } // namespace
 
 void FreeCoinModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, FreeCoinModel, videoAdCounter, coins, IsEventStarted, IsEventEnd, StartTime, EndTime,
-                    WaitTimeForNextAppearance, lastVideoSeenTime, nextAdTime, StartLevel);
+    m.Add("videoAdCounter", &FreeCoinModel::videoAdCounter);
+    m.Add("coins", &FreeCoinModel::coins);
+    m.Add("IsEventStarted", &FreeCoinModel::IsEventStarted);
+    m.Add("IsEventEnd", &FreeCoinModel::IsEventEnd);
+    m.Add("StartTime", &FreeCoinModel::StartTime);
+    m.Add("EndTime", &FreeCoinModel::EndTime);
+    m.Add("WaitTimeForNextAppearance", &FreeCoinModel::WaitTimeForNextAppearance);
+    m.Add("lastVideoSeenTime", &FreeCoinModel::lastVideoSeenTime);
+    m.Add("nextAdTime", &FreeCoinModel::nextAdTime);
+    m.Add("StartLevel", &FreeCoinModel::StartLevel);
 }
 
 FreeCoinModel FreeCoinModel::Begin() {

@@ -13,7 +13,9 @@ std::string NameOf(LiveEvent event) {
 }
 
 void LiveEventModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LiveEventModel, Type, StartTime, EndTime);
+    m.Add("Type", &LiveEventModel::Type);
+    m.Add("StartTime", &LiveEventModel::StartTime);
+    m.Add("EndTime", &LiveEventModel::EndTime);
 }
 
 DateTime LiveEventModel::Now() {
@@ -25,8 +27,13 @@ bool LiveEventModel::IsLive() const {
 }
 
 void LiveOpsModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LiveOpsModel, IsCrownRushIntroShown, CrownRushCurrentStreak, KeysCollected, KeyTarget,
-                    EventRated, CurrentEvent, nextEventTime);
+    m.Add("IsCrownRushIntroShown", &LiveOpsModel::IsCrownRushIntroShown);
+    m.Add("CrownRushCurrentStreak", &LiveOpsModel::CrownRushCurrentStreak);
+    m.Add("KeysCollected", &LiveOpsModel::KeysCollected);
+    m.Add("KeyTarget", &LiveOpsModel::KeyTarget);
+    m.Add("EventRated", &LiveOpsModel::EventRated);
+    m.Add("CurrentEvent", &LiveOpsModel::CurrentEvent);
+    m.Add("nextEventTime", &LiveOpsModel::nextEventTime);
 }
 
 void LiveOpsModel::SetLiveEvent(const LiveEventModel& model) {

@@ -7,11 +7,26 @@
 namespace orbrush {
 
 void LoveTaleModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LoveTaleModel, levels, rewardStages, rewardMilestone, stagesClearedCount,
-                    currentLevelIndex, currentRewardIndex, totalPendingLife, currentRound,
-                    numberOfToundWithoutClearing, videoAdCounter, IsIntroShown, IsEventFailedShown,
-                    IsMapVisted, IsEventEnd, IsEventStarted, IsStreakOn, StartTime, EndTime,
-                    WaitTimeForNextAppearance, TimeSpentInSec);
+    m.Add("levels", &LoveTaleModel::levels);
+    m.Add("rewardStages", &LoveTaleModel::rewardStages);
+    m.Add("rewardMilestone", &LoveTaleModel::rewardMilestone);
+    m.Add("stagesClearedCount", &LoveTaleModel::stagesClearedCount);
+    m.Add("currentLevelIndex", &LoveTaleModel::currentLevelIndex);
+    m.Add("currentRewardIndex", &LoveTaleModel::currentRewardIndex);
+    m.Add("totalPendingLife", &LoveTaleModel::totalPendingLife);
+    m.Add("currentRound", &LoveTaleModel::currentRound);
+    m.Add("numberOfToundWithoutClearing", &LoveTaleModel::numberOfToundWithoutClearing);
+    m.Add("videoAdCounter", &LoveTaleModel::videoAdCounter);
+    m.Add("IsIntroShown", &LoveTaleModel::IsIntroShown);
+    m.Add("IsEventFailedShown", &LoveTaleModel::IsEventFailedShown);
+    m.Add("IsMapVisted", &LoveTaleModel::IsMapVisted);
+    m.Add("IsEventEnd", &LoveTaleModel::IsEventEnd);
+    m.Add("IsEventStarted", &LoveTaleModel::IsEventStarted);
+    m.Add("IsStreakOn", &LoveTaleModel::IsStreakOn);
+    m.Add("StartTime", &LoveTaleModel::StartTime);
+    m.Add("EndTime", &LoveTaleModel::EndTime);
+    m.Add("WaitTimeForNextAppearance", &LoveTaleModel::WaitTimeForNextAppearance);
+    m.Add("TimeSpentInSec", &LoveTaleModel::TimeSpentInSec);
     m.Computed("GetRewardStages", &LoveTaleModel::GetRewardStages);
     m.Computed("GetRewardMileStone", &LoveTaleModel::GetRewardMileStone);
 }

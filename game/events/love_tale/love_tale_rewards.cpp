@@ -7,11 +7,13 @@
 namespace orbrush {
 
 void LoveTaleSettings::Gift::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Gift, type, quantity);
+    m.Add("type", &Gift::type);
+    m.Add("quantity", &Gift::quantity);
 }
 
 void LoveTaleSettings::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LoveTaleSettings, levels, gifts);
+    m.Add("levels", &LoveTaleSettings::levels);
+    m.Add("gifts", &LoveTaleSettings::gifts);
 }
 
 const LoveTaleSettings& LoveTaleSettings::Instance() {

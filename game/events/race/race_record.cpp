@@ -32,14 +32,29 @@ EnumNames NamesOf(PlayerType) {
 }
 
 void BasePlayer::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BasePlayer, avtaarId, playerName, isPassPurchased, playerType, LevelFinishTimeline,
-                    lastLevel, currentLevel, SocialFriendId, Country);
+    m.Add("avtaarId", &BasePlayer::avtaarId);
+    m.Add("playerName", &BasePlayer::playerName);
+    m.Add("isPassPurchased", &BasePlayer::isPassPurchased);
+    m.Add("playerType", &BasePlayer::playerType);
+    m.Add("LevelFinishTimeline", &BasePlayer::LevelFinishTimeline);
+    m.Add("lastLevel", &BasePlayer::lastLevel);
+    m.Add("currentLevel", &BasePlayer::currentLevel);
+    m.Add("SocialFriendId", &BasePlayer::SocialFriendId);
+    m.Add("Country", &BasePlayer::Country);
 }
 
 void MultiplayerRaceData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, MultiplayerRaceData, RaceStartLevel, RaceEndLevel, NewRacePopUpShown, RaceStartTime,
-                    RaceActualStartTime, MyLevelFinishTimeline, Bots, RaceLostTime, isRaceStartNotiScheduled,
-                    isRaceHalfWayNotiScheduled, TimeSpentInSec);
+    m.Add("RaceStartLevel", &MultiplayerRaceData::RaceStartLevel);
+    m.Add("RaceEndLevel", &MultiplayerRaceData::RaceEndLevel);
+    m.Add("NewRacePopUpShown", &MultiplayerRaceData::NewRacePopUpShown);
+    m.Add("RaceStartTime", &MultiplayerRaceData::RaceStartTime);
+    m.Add("RaceActualStartTime", &MultiplayerRaceData::RaceActualStartTime);
+    m.Add("MyLevelFinishTimeline", &MultiplayerRaceData::MyLevelFinishTimeline);
+    m.Add("Bots", &MultiplayerRaceData::Bots);
+    m.Add("RaceLostTime", &MultiplayerRaceData::RaceLostTime);
+    m.Add("isRaceStartNotiScheduled", &MultiplayerRaceData::isRaceStartNotiScheduled);
+    m.Add("isRaceHalfWayNotiScheduled", &MultiplayerRaceData::isRaceHalfWayNotiScheduled);
+    m.Add("TimeSpentInSec", &MultiplayerRaceData::TimeSpentInSec);
 }
 
 MultiplayerRaceData MultiplayerRaceData::StartNewRace(int startLevel, bool isForBeginners,

@@ -26,7 +26,12 @@ OpponentData OpponentData::Invent() {
 }
 
 void OpponentData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, OpponentData, Type, TotalStars, CurrentSessionStars, AvtaarId, Name, StarsUpdateTime);
+    m.Add("Type", &OpponentData::Type);
+    m.Add("TotalStars", &OpponentData::TotalStars);
+    m.Add("CurrentSessionStars", &OpponentData::CurrentSessionStars);
+    m.Add("AvtaarId", &OpponentData::AvtaarId);
+    m.Add("Name", &OpponentData::Name);
+    m.Add("StarsUpdateTime", &OpponentData::StarsUpdateTime);
 }
 
 int DuelScore::Total() const {
@@ -40,10 +45,21 @@ void DuelScore::Describe(Members& m) {
 
 void StarDuelData::Describe(Members& m) {
     m.Add("OpponentData", &StarDuelData::Opponent);
-    ORBRUSH_MEMBERS(m, StarDuelData, MyStars, PlayerStarsOnEventStart, PlayerStars, SkipSessionCount,
-                    IsEventStartNotified, IsEventEndNotified, Event_Type, EventStartTime, EventEndTime,
-                    OpponentInactiveTill, CurrentRoundIndex, TimeSpentInSec, isGeneralNotiScheduled,
-                    isBotAhedNotiScheduled, StartLevel);
+    m.Add("MyStars", &StarDuelData::MyStars);
+    m.Add("PlayerStarsOnEventStart", &StarDuelData::PlayerStarsOnEventStart);
+    m.Add("PlayerStars", &StarDuelData::PlayerStars);
+    m.Add("SkipSessionCount", &StarDuelData::SkipSessionCount);
+    m.Add("IsEventStartNotified", &StarDuelData::IsEventStartNotified);
+    m.Add("IsEventEndNotified", &StarDuelData::IsEventEndNotified);
+    m.Add("Event_Type", &StarDuelData::Event_Type);
+    m.Add("EventStartTime", &StarDuelData::EventStartTime);
+    m.Add("EventEndTime", &StarDuelData::EventEndTime);
+    m.Add("OpponentInactiveTill", &StarDuelData::OpponentInactiveTill);
+    m.Add("CurrentRoundIndex", &StarDuelData::CurrentRoundIndex);
+    m.Add("TimeSpentInSec", &StarDuelData::TimeSpentInSec);
+    m.Add("isGeneralNotiScheduled", &StarDuelData::isGeneralNotiScheduled);
+    m.Add("isBotAhedNotiScheduled", &StarDuelData::isBotAhedNotiScheduled);
+    m.Add("StartLevel", &StarDuelData::StartLevel);
 }
 
 TimeSpan StarDuelData::GetRemainingTime() const {

@@ -6,9 +6,18 @@
 namespace orbrush {
 
 void CatchTheThiefEventModel::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, CatchTheThiefEventModel, StartTime, EndTime, IsIntroShown, IsRewardGiven,
-                    StartingLevel, TargetLevel, NextEventStartingLevel, TimeSpentInSec, IsReset,
-                    IsNotiScheduled, IsHalfWayNotiScheduled, IsCaught);
+    m.Add("StartTime", &CatchTheThiefEventModel::StartTime);
+    m.Add("EndTime", &CatchTheThiefEventModel::EndTime);
+    m.Add("IsIntroShown", &CatchTheThiefEventModel::IsIntroShown);
+    m.Add("IsRewardGiven", &CatchTheThiefEventModel::IsRewardGiven);
+    m.Add("StartingLevel", &CatchTheThiefEventModel::StartingLevel);
+    m.Add("TargetLevel", &CatchTheThiefEventModel::TargetLevel);
+    m.Add("NextEventStartingLevel", &CatchTheThiefEventModel::NextEventStartingLevel);
+    m.Add("TimeSpentInSec", &CatchTheThiefEventModel::TimeSpentInSec);
+    m.Add("IsReset", &CatchTheThiefEventModel::IsReset);
+    m.Add("IsNotiScheduled", &CatchTheThiefEventModel::IsNotiScheduled);
+    m.Add("IsHalfWayNotiScheduled", &CatchTheThiefEventModel::IsHalfWayNotiScheduled);
+    m.Add("IsCaught", &CatchTheThiefEventModel::IsCaught);
 }
 
 CatchTheThiefEventModel CatchTheThiefEventModel::Begin(double minutes, int startingLevel, int targetLevel) {

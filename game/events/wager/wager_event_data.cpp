@@ -12,9 +12,19 @@ constexpr TimeSpan BETWEEN_EVENTS = TimeSpan::FromDays(14);
 }
 
 void WagerEventData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, WagerEventData, StartTime, EndTime, NextEventTime, CurrentLevel, MaxLevel, Attempts,
-                    Multiplier, EntryCost, EndPopupShown, IntroShowed, Entered, PiggyCoinAvailable,
-                    TimeSpentInSec);
+    m.Add("StartTime", &WagerEventData::StartTime);
+    m.Add("EndTime", &WagerEventData::EndTime);
+    m.Add("NextEventTime", &WagerEventData::NextEventTime);
+    m.Add("CurrentLevel", &WagerEventData::CurrentLevel);
+    m.Add("MaxLevel", &WagerEventData::MaxLevel);
+    m.Add("Attempts", &WagerEventData::Attempts);
+    m.Add("Multiplier", &WagerEventData::Multiplier);
+    m.Add("EntryCost", &WagerEventData::EntryCost);
+    m.Add("EndPopupShown", &WagerEventData::EndPopupShown);
+    m.Add("IntroShowed", &WagerEventData::IntroShowed);
+    m.Add("Entered", &WagerEventData::Entered);
+    m.Add("PiggyCoinAvailable", &WagerEventData::PiggyCoinAvailable);
+    m.Add("TimeSpentInSec", &WagerEventData::TimeSpentInSec);
 }
 
 WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) {
@@ -46,7 +56,9 @@ bool WagerEventData::MendDates() {
 // --- Levels
 
 void WagerLevelSets::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, WagerLevelSets, first, three, five);
+    m.Add("first", &WagerLevelSets::first);
+    m.Add("three", &WagerLevelSets::three);
+    m.Add("five", &WagerLevelSets::five);
 }
 
 const WagerLevelSets& WagerLevelSets::Instance() {

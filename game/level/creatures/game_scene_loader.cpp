@@ -19,7 +19,12 @@ void Show(const std::vector<Ref<Object>>& group, bool on) {
 
 void GameSceneLoader::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_MEMBERS(m, GameSceneLoader, birds, animals, flyPath, walkPath, mapLoaders, gameLoaders);
+    m.Add("birds", &GameSceneLoader::birds);
+    m.Add("animals", &GameSceneLoader::animals);
+    m.Add("flyPath", &GameSceneLoader::flyPath);
+    m.Add("walkPath", &GameSceneLoader::walkPath);
+    m.Add("mapLoaders", &GameSceneLoader::mapLoaders);
+    m.Add("gameLoaders", &GameSceneLoader::gameLoaders);
 }
 
 void GameSceneLoader::Init() {

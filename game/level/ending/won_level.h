@@ -30,7 +30,12 @@ struct WonLevel {
     bool IsFirstTry() const { return isNewest && playCount <= 1; }
 
     static void Describe(Members& m) {
-        ORBRUSH_MEMBERS(m, WonLevel, level, score, stars, playCount, isNewest, brought);
+        m.Add("level", &WonLevel::level);
+        m.Add("score", &WonLevel::score);
+        m.Add("stars", &WonLevel::stars);
+        m.Add("playCount", &WonLevel::playCount);
+        m.Add("isNewest", &WonLevel::isNewest);
+        m.Add("brought", &WonLevel::brought);
     }
 };
 

@@ -58,8 +58,11 @@ void FinishAllBut(eventType type) {
 // --- The record
 
 void MapEventsData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, MapEventsData, IsFestiveEvent, eventStartTime, eventEndTime, nextEventStartTime,
-                    currentEventName);
+    m.Add("IsFestiveEvent", &MapEventsData::IsFestiveEvent);
+    m.Add("eventStartTime", &MapEventsData::eventStartTime);
+    m.Add("eventEndTime", &MapEventsData::eventEndTime);
+    m.Add("nextEventStartTime", &MapEventsData::nextEventStartTime);
+    m.Add("currentEventName", &MapEventsData::currentEventName);
 }
 
 bool MapEventsData::IsLive() const {

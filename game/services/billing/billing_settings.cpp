@@ -20,8 +20,14 @@ struct LoadedSettings {
 } // namespace
 
 void InAppProduct::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, InAppProduct, name, productId, androidSKU, iOSSKU, amazonSKU, childSKUs, productType,
-                    isOpen);
+    m.Add("name", &InAppProduct::name);
+    m.Add("productId", &InAppProduct::productId);
+    m.Add("androidSKU", &InAppProduct::androidSKU);
+    m.Add("iOSSKU", &InAppProduct::iOSSKU);
+    m.Add("amazonSKU", &InAppProduct::amazonSKU);
+    m.Add("childSKUs", &InAppProduct::childSKUs);
+    m.Add("productType", &InAppProduct::productType);
+    m.Add("isOpen", &InAppProduct::isOpen);
 }
 
 void ZibBillingSettings::Describe(Members& m) {

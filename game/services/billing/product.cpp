@@ -7,12 +7,21 @@ namespace orbrush {
 static const TunedValue<std::map<std::string, Product>> PRODUCTS("Products");
 
 void ProductContents::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ProductContents, Gold, Diamond, Bomb, Colorful, Lightning, Fireball, Hearts,
-                    InfiniteLifeHours);
+    m.Add("Gold", &ProductContents::Gold);
+    m.Add("Diamond", &ProductContents::Diamond);
+    m.Add("Bomb", &ProductContents::Bomb);
+    m.Add("Colorful", &ProductContents::Colorful);
+    m.Add("Lightning", &ProductContents::Lightning);
+    m.Add("Fireball", &ProductContents::Fireball);
+    m.Add("Hearts", &ProductContents::Hearts);
+    m.Add("InfiniteLifeHours", &ProductContents::InfiniteLifeHours);
 }
 
 void Product::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Product, tier, contents, title, picture);
+    m.Add("tier", &Product::tier);
+    m.Add("contents", &Product::contents);
+    m.Add("title", &Product::title);
+    m.Add("picture", &Product::picture);
 }
 
 const Product* Product::Find(const std::string& productId) {

@@ -10,7 +10,8 @@
 namespace orbrush {
 
 void BillingTransaction::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BillingTransaction, TransactionId, ProductId);
+    m.Add("TransactionId", &BillingTransaction::TransactionId);
+    m.Add("ProductId", &BillingTransaction::ProductId);
     m.Add("PurchaseStatus", &BillingTransaction::Status);
 }
 

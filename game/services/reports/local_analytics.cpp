@@ -18,10 +18,23 @@ constexpr int64_t MOST_FROM_CLOUD = 1'000'000'000;
 } // namespace
 
 void LocalAnalytics::Data::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Data, NumUniqueDays, SessionCount, TotalPlayTimeMin, TierValue, IapRevenue, AdRevenue,
-                    InstallationDate, MaxLevelPlayed, NumTimesLevelPlayed, LevelsConfigVersion,
-                    LastPurchasedDate, NumCustomEvents, LastAdSeenDate, LastSessionTime, InterstitialSeen,
-                    RewardedSeen, BannerSeen);
+    m.Add("NumUniqueDays", &Data::NumUniqueDays);
+    m.Add("SessionCount", &Data::SessionCount);
+    m.Add("TotalPlayTimeMin", &Data::TotalPlayTimeMin);
+    m.Add("TierValue", &Data::TierValue);
+    m.Add("IapRevenue", &Data::IapRevenue);
+    m.Add("AdRevenue", &Data::AdRevenue);
+    m.Add("InstallationDate", &Data::InstallationDate);
+    m.Add("MaxLevelPlayed", &Data::MaxLevelPlayed);
+    m.Add("NumTimesLevelPlayed", &Data::NumTimesLevelPlayed);
+    m.Add("LevelsConfigVersion", &Data::LevelsConfigVersion);
+    m.Add("LastPurchasedDate", &Data::LastPurchasedDate);
+    m.Add("NumCustomEvents", &Data::NumCustomEvents);
+    m.Add("LastAdSeenDate", &Data::LastAdSeenDate);
+    m.Add("LastSessionTime", &Data::LastSessionTime);
+    m.Add("InterstitialSeen", &Data::InterstitialSeen);
+    m.Add("RewardedSeen", &Data::RewardedSeen);
+    m.Add("BannerSeen", &Data::BannerSeen);
 }
 
 LocalAnalytics::Data LocalAnalytics::NewRecord() {

@@ -22,11 +22,13 @@ std::string ZibGameServicesIdWrapper::IdIn(const std::vector<GameServicesId>& li
 }
 
 void ZibGameServicesIdWrapper::GameServicesId::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GameServicesId, genericId, androidId);
+    m.Add("genericId", &GameServicesId::genericId);
+    m.Add("androidId", &GameServicesId::androidId);
 }
 
 void ZibGameServicesIdWrapper::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibGameServicesIdWrapper, LeaderboardIds, AchievementIds);
+    m.Add("LeaderboardIds", &ZibGameServicesIdWrapper::LeaderboardIds);
+    m.Add("AchievementIds", &ZibGameServicesIdWrapper::AchievementIds);
 }
 
 } // namespace orbrush

@@ -36,7 +36,10 @@ EnumNames NamesOf(SaleInfo::Type) {
 // --- One sale
 
 void SaleInfo::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SaleInfo, sale, saleType, start, end);
+    m.Add("sale", &SaleInfo::sale);
+    m.Add("saleType", &SaleInfo::saleType);
+    m.Add("start", &SaleInfo::start);
+    m.Add("end", &SaleInfo::end);
 }
 
 SaleInfo::SaleInfo(float sale, Type type, DateTime start, DateTime end)

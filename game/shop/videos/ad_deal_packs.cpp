@@ -10,7 +10,10 @@ struct AdDealPack {
     int videos = 7;
     ProductContents contents;
 
-    static void Describe(Members& m) { ORBRUSH_MEMBERS(m, AdDealPack, videos, contents); }
+    static void Describe(Members& m) {
+        m.Add("videos", &AdDealPack::videos);
+        m.Add("contents", &AdDealPack::contents);
+    }
 };
 
 const TunedValue<std::map<std::string, AdDealPack>> PACKS("AdDealPacks");

@@ -11,7 +11,13 @@ constexpr size_t LAST_PURCHASES = 10;
 } // namespace
 
 void MyDeviceData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, MyDeviceData, tier, buildTime, buildVersion, gaVersion, device, data, gameStore);
+    m.Add("tier", &MyDeviceData::tier);
+    m.Add("buildTime", &MyDeviceData::buildTime);
+    m.Add("buildVersion", &MyDeviceData::buildVersion);
+    m.Add("gaVersion", &MyDeviceData::gaVersion);
+    m.Add("device", &MyDeviceData::device);
+    m.Add("data", &MyDeviceData::data);
+    m.Add("gameStore", &MyDeviceData::gameStore);
     m.Add("purchases", &MyDeviceData::purchases).LeaveOutWhenEmpty();
     m.Add("billingStatus", &MyDeviceData::billingStatus).LeaveOutWhenEmpty();
 }

@@ -53,7 +53,8 @@ EnumNames NamesOf(RewardAction) {
 }
 
 void ZibSocialRewarder::Waiting::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Waiting, coins, reason);
+    m.Add("coins", &Waiting::coins);
+    m.Add("reason", &Waiting::reason);
 }
 
 void ZibSocialRewarder::Init() {

@@ -19,7 +19,10 @@ constexpr Vec2 MARGIN{36, 96}; // of the photo's paper, which is broader below
 
 void PhotoUI::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, PhotoUI, myImageToShow, frame, myTweener, screenshotItems);
+    m.Add("myImageToShow", &PhotoUI::myImageToShow).Required();
+    m.Add("frame", &PhotoUI::frame).Required();
+    m.Add("myTweener", &PhotoUI::myTweener).Required();
+    m.Add("screenshotItems", &PhotoUI::screenshotItems).Required();
     m.Operation("Close", &PhotoUI::Close);
 }
 

@@ -6,7 +6,8 @@
 namespace orbrush {
 
 void WebCacher::Response::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Response, response, expiry);
+    m.Add("response", &Response::response);
+    m.Add("expiry", &Response::expiry);
 }
 
 bool WebCacher::Response::IsExpired() const {

@@ -47,11 +47,17 @@ EnumNames NamesOf(TaskTypeToUnlockAvatar) {
 }
 
 void EarnedAvatar::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, EarnedAvatar, id, uniqueid, coinsCost, taskName, AvailableOnDays);
+    m.Add("id", &EarnedAvatar::id);
+    m.Add("uniqueid", &EarnedAvatar::uniqueid);
+    m.Add("coinsCost", &EarnedAvatar::coinsCost);
+    m.Add("taskName", &EarnedAvatar::taskName);
+    m.Add("AvailableOnDays", &EarnedAvatar::AvailableOnDays);
 }
 
 void AvatarsData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, AvatarsData, StaticAvatars, GradientAvatars, AnimatedAvatars);
+    m.Add("StaticAvatars", &AvatarsData::StaticAvatars);
+    m.Add("GradientAvatars", &AvatarsData::GradientAvatars);
+    m.Add("AnimatedAvatars", &AvatarsData::AnimatedAvatars);
 }
 
 const AvatarsData& AvatarsData::Instance() {

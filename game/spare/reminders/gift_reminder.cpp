@@ -26,7 +26,10 @@ struct Rotation {
         bool isShown = false;
         std::string localNotificationMessage, localNotificationIconName;
         static void Describe(Members& m) {
-            ORBRUSH_MEMBERS(m, Entry, index, isShown, localNotificationMessage, localNotificationIconName);
+            m.Add("index", &Entry::index);
+            m.Add("isShown", &Entry::isShown);
+            m.Add("localNotificationMessage", &Entry::localNotificationMessage);
+            m.Add("localNotificationIconName", &Entry::localNotificationIconName);
         }
     };
     std::vector<Entry> localNotificationDatas;

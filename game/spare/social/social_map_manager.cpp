@@ -13,7 +13,11 @@ namespace orbrush {
 static const ComponentName<ZibasSocialMapManager> SOCIAL_MAP_MANAGER("ZibasSocialMapManager");
 
 void ZibasSocialMap::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, ZibasSocialMap, SocialId, UserId, Name, PhotoUrl, Email);
+    m.Add("SocialId", &ZibasSocialMap::SocialId);
+    m.Add("UserId", &ZibasSocialMap::UserId);
+    m.Add("Name", &ZibasSocialMap::Name);
+    m.Add("PhotoUrl", &ZibasSocialMap::PhotoUrl);
+    m.Add("Email", &ZibasSocialMap::Email);
 }
 
 std::string ZibasSocialMap::ToString() const {

@@ -20,13 +20,26 @@ void LeagueLeaderboard::Describe(Members& m) {
 }
 
 void PlayerTourneyScore::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PlayerTourneyScore, Score, Country, GameIdTourneyIdIsPremium, LeagueId, CustomScore,
-                    PlayerData, TourneyId, IsPremium, PlayerId);
+    m.Add("Score", &PlayerTourneyScore::Score);
+    m.Add("Country", &PlayerTourneyScore::Country);
+    m.Add("GameIdTourneyIdIsPremium", &PlayerTourneyScore::GameIdTourneyIdIsPremium);
+    m.Add("LeagueId", &PlayerTourneyScore::LeagueId);
+    m.Add("CustomScore", &PlayerTourneyScore::CustomScore);
+    m.Add("PlayerData", &PlayerTourneyScore::PlayerData);
+    m.Add("TourneyId", &PlayerTourneyScore::TourneyId);
+    m.Add("IsPremium", &PlayerTourneyScore::IsPremium);
+    m.Add("PlayerId", &PlayerTourneyScore::PlayerId);
 }
 
 void TourneyInstanceForScore::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneyInstanceForScore, TourneyId, LeagueId, PlayerId, IsPremium, Country, Platform,
-                    PlayerData, CustomScore);
+    m.Add("TourneyId", &TourneyInstanceForScore::TourneyId);
+    m.Add("LeagueId", &TourneyInstanceForScore::LeagueId);
+    m.Add("PlayerId", &TourneyInstanceForScore::PlayerId);
+    m.Add("IsPremium", &TourneyInstanceForScore::IsPremium);
+    m.Add("Country", &TourneyInstanceForScore::Country);
+    m.Add("Platform", &TourneyInstanceForScore::Platform);
+    m.Add("PlayerData", &TourneyInstanceForScore::PlayerData);
+    m.Add("CustomScore", &TourneyInstanceForScore::CustomScore);
 }
 
 void TourneyInfo::Describe(Members& m) {
@@ -34,11 +47,16 @@ void TourneyInfo::Describe(Members& m) {
 }
 
 void TourneySignUpDetials::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneySignUpDetials, TourneyId, PlayerId, Country, Platform, CustomSkill);
+    m.Add("TourneyId", &TourneySignUpDetials::TourneyId);
+    m.Add("PlayerId", &TourneySignUpDetials::PlayerId);
+    m.Add("Country", &TourneySignUpDetials::Country);
+    m.Add("Platform", &TourneySignUpDetials::Platform);
+    m.Add("CustomSkill", &TourneySignUpDetials::CustomSkill);
 }
 
 void TourneyAndPlayer::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneyAndPlayer, TourneyId, PlayerId);
+    m.Add("TourneyId", &TourneyAndPlayer::TourneyId);
+    m.Add("PlayerId", &TourneyAndPlayer::PlayerId);
 }
 
 void CustomSkill::Describe(Members& m) {
@@ -46,11 +64,17 @@ void CustomSkill::Describe(Members& m) {
 }
 
 void PrizePattern::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PrizePattern, Rank, RankRange, PowerUp, Coin);
+    m.Add("Rank", &PrizePattern::Rank);
+    m.Add("RankRange", &PrizePattern::RankRange);
+    m.Add("PowerUp", &PrizePattern::PowerUp);
+    m.Add("Coin", &PrizePattern::Coin);
 }
 
 void Reward::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Reward, League, Global, Premium, Country);
+    m.Add("League", &Reward::League);
+    m.Add("Global", &Reward::Global);
+    m.Add("Premium", &Reward::Premium);
+    m.Add("Country", &Reward::Country);
 }
 
 void TournamentData::Describe(Members& m) {
@@ -58,27 +82,50 @@ void TournamentData::Describe(Members& m) {
 }
 
 void TourneyServerObject::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneyServerObject, TourneyId, EndDate, SingupStartDate, StartDate, SignupEndDate,
-                    TournamentData);
+    m.Add("TourneyId", &TourneyServerObject::TourneyId);
+    m.Add("EndDate", &TourneyServerObject::EndDate);
+    m.Add("SingupStartDate", &TourneyServerObject::SingupStartDate);
+    m.Add("StartDate", &TourneyServerObject::StartDate);
+    m.Add("SignupEndDate", &TourneyServerObject::SignupEndDate);
+    m.Add("TournamentData", &TourneyServerObject::TournamentData);
 }
 
 void SavedSignup::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SavedSignup, TourneyId, PlayerId, LeagueId, Skill, CustomSkill);
+    m.Add("TourneyId", &SavedSignup::TourneyId);
+    m.Add("PlayerId", &SavedSignup::PlayerId);
+    m.Add("LeagueId", &SavedSignup::LeagueId);
+    m.Add("Skill", &SavedSignup::Skill);
+    m.Add("CustomSkill", &SavedSignup::CustomSkill);
 }
 
 void LeaderboardTuple::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LeaderboardTuple, LeagueId, TourneyId, Country, Score, CustomScore, PlayerData,
-                    PlayerId);
+    m.Add("LeagueId", &LeaderboardTuple::LeagueId);
+    m.Add("TourneyId", &LeaderboardTuple::TourneyId);
+    m.Add("Country", &LeaderboardTuple::Country);
+    m.Add("Score", &LeaderboardTuple::Score);
+    m.Add("CustomScore", &LeaderboardTuple::CustomScore);
+    m.Add("PlayerData", &LeaderboardTuple::PlayerData);
+    m.Add("PlayerId", &LeaderboardTuple::PlayerId);
 }
 
 void LocalScore::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LocalScore, Star, TourneyId, IsPostSuccess, TimeStamp);
+    m.Add("Star", &LocalScore::Star);
+    m.Add("TourneyId", &LocalScore::TourneyId);
+    m.Add("IsPostSuccess", &LocalScore::IsPostSuccess);
+    m.Add("TimeStamp", &LocalScore::TimeStamp);
 }
 
 void TourneyRequest::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneyRequest, GameId, OpGetLeagueLb, OpGetCountryLb, OpGetTourneyLb, OpGetPremiumLb,
-                    OpGetTourneyInfo, OpSaveTourneyScore, OpSaveTourneySignup, OpGetTourneySignup,
-                    OpGetTourneyScore);
+    m.Add("GameId", &TourneyRequest::GameId);
+    m.Add("OpGetLeagueLb", &TourneyRequest::OpGetLeagueLb);
+    m.Add("OpGetCountryLb", &TourneyRequest::OpGetCountryLb);
+    m.Add("OpGetTourneyLb", &TourneyRequest::OpGetTourneyLb);
+    m.Add("OpGetPremiumLb", &TourneyRequest::OpGetPremiumLb);
+    m.Add("OpGetTourneyInfo", &TourneyRequest::OpGetTourneyInfo);
+    m.Add("OpSaveTourneyScore", &TourneyRequest::OpSaveTourneyScore);
+    m.Add("OpSaveTourneySignup", &TourneyRequest::OpSaveTourneySignup);
+    m.Add("OpGetTourneySignup", &TourneyRequest::OpGetTourneySignup);
+    m.Add("OpGetTourneyScore", &TourneyRequest::OpGetTourneyScore);
 }
 
 std::string TourneyRequest::ToAnalyticsString() const {
@@ -97,26 +144,69 @@ std::string TourneyRequest::ToAnalyticsString() const {
 }
 
 void TourneyResponse::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, TourneyResponse, status, ErrorMessage, activeTourneyInfo, lbTourney, lbLeague,
-                    lbCountry, lbPremium, savedScore, savedSignup, mySignup);
+    m.Add("status", &TourneyResponse::status);
+    m.Add("ErrorMessage", &TourneyResponse::ErrorMessage);
+    m.Add("activeTourneyInfo", &TourneyResponse::activeTourneyInfo);
+    m.Add("lbTourney", &TourneyResponse::lbTourney);
+    m.Add("lbLeague", &TourneyResponse::lbLeague);
+    m.Add("lbCountry", &TourneyResponse::lbCountry);
+    m.Add("lbPremium", &TourneyResponse::lbPremium);
+    m.Add("savedScore", &TourneyResponse::savedScore);
+    m.Add("savedSignup", &TourneyResponse::savedSignup);
+    m.Add("mySignup", &TourneyResponse::mySignup);
 }
 
 void Tourney::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Tourney, LeagueLeaderboard, CountryLeaderboard, PremiumLeaderboard, GlobalLeaderboard,
-                    CachedLeagueLeaderboard, CachedCountryLeaderboard, CachedPremiumLeaderboard,
-                    CachedGlobalLeaderboard, LeagueId, TotalStar, CurrentLeagueRank, CurrentGlobalRank,
-                    TourneyInfo, LastLeagueUpdateTime, LastGlobalLBUpdateTime, LastPremiumLBUpdateTime,
-                    LastCountryLBUpdateTime, IsRewardCollected, IsRewardChecked, LeagueReward, GlobalReward,
-                    PremiumReward, CountryReward);
+    m.Add("LeagueLeaderboard", &Tourney::LeagueLeaderboard);
+    m.Add("CountryLeaderboard", &Tourney::CountryLeaderboard);
+    m.Add("PremiumLeaderboard", &Tourney::PremiumLeaderboard);
+    m.Add("GlobalLeaderboard", &Tourney::GlobalLeaderboard);
+    m.Add("CachedLeagueLeaderboard", &Tourney::CachedLeagueLeaderboard);
+    m.Add("CachedCountryLeaderboard", &Tourney::CachedCountryLeaderboard);
+    m.Add("CachedPremiumLeaderboard", &Tourney::CachedPremiumLeaderboard);
+    m.Add("CachedGlobalLeaderboard", &Tourney::CachedGlobalLeaderboard);
+    m.Add("LeagueId", &Tourney::LeagueId);
+    m.Add("TotalStar", &Tourney::TotalStar);
+    m.Add("CurrentLeagueRank", &Tourney::CurrentLeagueRank);
+    m.Add("CurrentGlobalRank", &Tourney::CurrentGlobalRank);
+    m.Add("TourneyInfo", &Tourney::TourneyInfo);
+    m.Add("LastLeagueUpdateTime", &Tourney::LastLeagueUpdateTime);
+    m.Add("LastGlobalLBUpdateTime", &Tourney::LastGlobalLBUpdateTime);
+    m.Add("LastPremiumLBUpdateTime", &Tourney::LastPremiumLBUpdateTime);
+    m.Add("LastCountryLBUpdateTime", &Tourney::LastCountryLBUpdateTime);
+    m.Add("IsRewardCollected", &Tourney::IsRewardCollected);
+    m.Add("IsRewardChecked", &Tourney::IsRewardChecked);
+    m.Add("LeagueReward", &Tourney::LeagueReward);
+    m.Add("GlobalReward", &Tourney::GlobalReward);
+    m.Add("PremiumReward", &Tourney::PremiumReward);
+    m.Add("CountryReward", &Tourney::CountryReward);
 }
 
 void LocalTourneyData::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LocalTourneyData, Tournies, PreviousTourneyId, OnGoingTourneyId, PlayerId, PlayerName,
-                    PlayerProfileId, IsProfileIdUpdated, PlayerCountry, BestLeagueRank, BestGlobalRank,
-                    BestPremiumRank, BestCountryRank, CachedLeagueRank, CachedGlobalRank, CachedPremiumRank,
-                    CachedCountryRank, TourneyEndWarningNotificationId, TourneyStartNotificationId,
-                    TourneyEndNotificationId, LocalScoreData, SavedScore, SavedSignUp, LastSignupRequestLevel,
-                    LastActiveTourneyRequestTime);
+    m.Add("Tournies", &LocalTourneyData::Tournies);
+    m.Add("PreviousTourneyId", &LocalTourneyData::PreviousTourneyId);
+    m.Add("OnGoingTourneyId", &LocalTourneyData::OnGoingTourneyId);
+    m.Add("PlayerId", &LocalTourneyData::PlayerId);
+    m.Add("PlayerName", &LocalTourneyData::PlayerName);
+    m.Add("PlayerProfileId", &LocalTourneyData::PlayerProfileId);
+    m.Add("IsProfileIdUpdated", &LocalTourneyData::IsProfileIdUpdated);
+    m.Add("PlayerCountry", &LocalTourneyData::PlayerCountry);
+    m.Add("BestLeagueRank", &LocalTourneyData::BestLeagueRank);
+    m.Add("BestGlobalRank", &LocalTourneyData::BestGlobalRank);
+    m.Add("BestPremiumRank", &LocalTourneyData::BestPremiumRank);
+    m.Add("BestCountryRank", &LocalTourneyData::BestCountryRank);
+    m.Add("CachedLeagueRank", &LocalTourneyData::CachedLeagueRank);
+    m.Add("CachedGlobalRank", &LocalTourneyData::CachedGlobalRank);
+    m.Add("CachedPremiumRank", &LocalTourneyData::CachedPremiumRank);
+    m.Add("CachedCountryRank", &LocalTourneyData::CachedCountryRank);
+    m.Add("TourneyEndWarningNotificationId", &LocalTourneyData::TourneyEndWarningNotificationId);
+    m.Add("TourneyStartNotificationId", &LocalTourneyData::TourneyStartNotificationId);
+    m.Add("TourneyEndNotificationId", &LocalTourneyData::TourneyEndNotificationId);
+    m.Add("LocalScoreData", &LocalTourneyData::LocalScoreData);
+    m.Add("SavedScore", &LocalTourneyData::SavedScore);
+    m.Add("SavedSignUp", &LocalTourneyData::SavedSignUp);
+    m.Add("LastSignupRequestLevel", &LocalTourneyData::LastSignupRequestLevel);
+    m.Add("LastActiveTourneyRequestTime", &LocalTourneyData::LastActiveTourneyRequestTime);
 }
 
 bool Tourney::IsLive() const {

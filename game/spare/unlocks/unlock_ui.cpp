@@ -15,8 +15,15 @@ static const ComponentName<UnlockUI> UNLOCK_UI("UnlockUI");
 
 void UnlockUI::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, UnlockUI, tweener, titleText, descriptionText, boostItem, panel, skeletonParent,
-                     shadow, skeleton, audioSource);
+    m.Add("tweener", &UnlockUI::tweener).Required();
+    m.Add("titleText", &UnlockUI::titleText).Required();
+    m.Add("descriptionText", &UnlockUI::descriptionText).Required();
+    m.Add("boostItem", &UnlockUI::boostItem).Required();
+    m.Add("panel", &UnlockUI::panel).Required();
+    m.Add("skeletonParent", &UnlockUI::skeletonParent).Required();
+    m.Add("shadow", &UnlockUI::shadow).Required();
+    m.Add("skeleton", &UnlockUI::skeleton).Required();
+    m.Add("audioSource", &UnlockUI::audioSource).Required();
     m.Operation("Close", &UnlockUI::Close);
 }
 

@@ -21,7 +21,10 @@ template <class Theme> std::string Of(Theme theme, const std::vector<std::string
 } // namespace
 
 void SpineLoader::Figures::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Figures, players, enemies, birds, animals);
+    m.Add("players", &Figures::players);
+    m.Add("enemies", &Figures::enemies);
+    m.Add("birds", &Figures::birds);
+    m.Add("animals", &Figures::animals);
 }
 
 void SpineLoader::Init() {

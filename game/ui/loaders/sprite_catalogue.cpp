@@ -8,35 +8,67 @@ EnumNames NamesOf(LevelButtonTheme) {
 }
 
 void SpriteCatalogue::GoldPinRushSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GoldPinRushSprites, shields, mapIcon, mapStars, mapBGStars);
+    m.Add("shields", &GoldPinRushSprites::shields);
+    m.Add("mapIcon", &GoldPinRushSprites::mapIcon);
+    m.Add("mapStars", &GoldPinRushSprites::mapStars);
+    m.Add("mapBGStars", &GoldPinRushSprites::mapBGStars);
 }
 
 void SpriteCatalogue::Effects::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, Effects, PowerMapButton, minionMapButton, miniBossMapButton, doubleBossMapButton,
-                    minionMapButtonDestroyed, miniBossMapButtonDestroyed, doubleBossMapButtonDestroyed);
+    m.Add("PowerMapButton", &Effects::PowerMapButton);
+    m.Add("minionMapButton", &Effects::minionMapButton);
+    m.Add("miniBossMapButton", &Effects::miniBossMapButton);
+    m.Add("doubleBossMapButton", &Effects::doubleBossMapButton);
+    m.Add("minionMapButtonDestroyed", &Effects::minionMapButtonDestroyed);
+    m.Add("miniBossMapButtonDestroyed", &Effects::miniBossMapButtonDestroyed);
+    m.Add("doubleBossMapButtonDestroyed", &Effects::doubleBossMapButtonDestroyed);
 }
 
 void SpriteCatalogue::BoostButtonSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BoostButtonSprites, locked, color, bomb, thunderBubble);
+    m.Add("locked", &BoostButtonSprites::locked);
+    m.Add("color", &BoostButtonSprites::color);
+    m.Add("bomb", &BoostButtonSprites::bomb);
+    m.Add("thunderBubble", &BoostButtonSprites::thunderBubble);
 }
 
 void SpriteCatalogue::BoostIconSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BoostIconSprites, color, bomb, threebubble, fireball, thunderBubble, freeze,
-                    freezeBordered, superbomb);
+    m.Add("color", &BoostIconSprites::color);
+    m.Add("bomb", &BoostIconSprites::bomb);
+    m.Add("threebubble", &BoostIconSprites::threebubble);
+    m.Add("fireball", &BoostIconSprites::fireball);
+    m.Add("thunderBubble", &BoostIconSprites::thunderBubble);
+    m.Add("freeze", &BoostIconSprites::freeze);
+    m.Add("freezeBordered", &BoostIconSprites::freezeBordered);
+    m.Add("superbomb", &BoostIconSprites::superbomb);
 }
 
 void SpriteCatalogue::GemSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GemSprites, goldIcon, goldSmall, goldMedium, goldLarge, goldExtraLarge,
-                    goldExtraExtraLarge);
+    m.Add("goldIcon", &GemSprites::goldIcon);
+    m.Add("goldSmall", &GemSprites::goldSmall);
+    m.Add("goldMedium", &GemSprites::goldMedium);
+    m.Add("goldLarge", &GemSprites::goldLarge);
+    m.Add("goldExtraLarge", &GemSprites::goldExtraLarge);
+    m.Add("goldExtraExtraLarge", &GemSprites::goldExtraExtraLarge);
 }
 
 void SpriteCatalogue::PackSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PackSprites, welcome, premium, christmas);
+    m.Add("welcome", &PackSprites::welcome);
+    m.Add("premium", &PackSprites::premium);
+    m.Add("christmas", &PackSprites::christmas);
 }
 
 void SpriteCatalogue::BubbleHelpSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, BubbleHelpSprites, thunderBall, blackStone, frostBubble, starBubble, skeletonBubble,
-                    stoneBubble, mushroom, smileyBubble, chainBubble, dualBubble, blackHoleBubble);
+    m.Add("thunderBall", &BubbleHelpSprites::thunderBall);
+    m.Add("blackStone", &BubbleHelpSprites::blackStone);
+    m.Add("frostBubble", &BubbleHelpSprites::frostBubble);
+    m.Add("starBubble", &BubbleHelpSprites::starBubble);
+    m.Add("skeletonBubble", &BubbleHelpSprites::skeletonBubble);
+    m.Add("stoneBubble", &BubbleHelpSprites::stoneBubble);
+    m.Add("mushroom", &BubbleHelpSprites::mushroom);
+    m.Add("smileyBubble", &BubbleHelpSprites::smileyBubble);
+    m.Add("chainBubble", &BubbleHelpSprites::chainBubble);
+    m.Add("dualBubble", &BubbleHelpSprites::dualBubble);
+    m.Add("blackHoleBubble", &BubbleHelpSprites::blackHoleBubble);
 }
 
 void SpriteCatalogue::CharacterIcons::Describe(Members& m) {
@@ -44,28 +76,57 @@ void SpriteCatalogue::CharacterIcons::Describe(Members& m) {
 }
 
 void SpriteCatalogue::QuestBoostIconSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, QuestBoostIconSprites, color, bomb, plusballs, fireball, goldGems, locked, thunder);
+    m.Add("color", &QuestBoostIconSprites::color);
+    m.Add("bomb", &QuestBoostIconSprites::bomb);
+    m.Add("plusballs", &QuestBoostIconSprites::plusballs);
+    m.Add("fireball", &QuestBoostIconSprites::fireball);
+    m.Add("goldGems", &QuestBoostIconSprites::goldGems);
+    m.Add("locked", &QuestBoostIconSprites::locked);
+    m.Add("thunder", &QuestBoostIconSprites::thunder);
 }
 
 void SpriteCatalogue::LevelButtonThemeSet::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, LevelButtonThemeSet, theme, buttonPrefab, currentLevel, lockedLevel, unlockedLevel,
-                    unlockedLevelWithoutGoldPin);
+    m.Add("theme", &LevelButtonThemeSet::theme);
+    m.Add("buttonPrefab", &LevelButtonThemeSet::buttonPrefab);
+    m.Add("currentLevel", &LevelButtonThemeSet::currentLevel);
+    m.Add("lockedLevel", &LevelButtonThemeSet::lockedLevel);
+    m.Add("unlockedLevel", &LevelButtonThemeSet::unlockedLevel);
+    m.Add("unlockedLevelWithoutGoldPin", &LevelButtonThemeSet::unlockedLevelWithoutGoldPin);
 }
 
 void SpriteCatalogue::OtherSprites::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, OtherSprites, giftBox, adminGift, questStar, bonusLevelCoin, collectiableKeyGold,
-                    noInternet);
+    m.Add("giftBox", &OtherSprites::giftBox);
+    m.Add("adminGift", &OtherSprites::adminGift);
+    m.Add("questStar", &OtherSprites::questStar);
+    m.Add("bonusLevelCoin", &OtherSprites::bonusLevelCoin);
+    m.Add("collectiableKeyGold", &OtherSprites::collectiableKeyGold);
+    m.Add("noInternet", &OtherSprites::noInternet);
 }
 
 void SpriteCatalogue::PlayerAvtaar::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, PlayerAvtaar, Sprite, Color, Id);
+    m.Add("Sprite", &PlayerAvtaar::Sprite);
+    m.Add("Color", &PlayerAvtaar::Color);
+    m.Add("Id", &PlayerAvtaar::Id);
 }
 
 void SpriteCatalogue::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SpriteCatalogue, pinRushSprites, effects, boostButton, boostIcon, inAppItems,
-                    packSprites, bubbleSprites, specialbubbleSprites, characterIcon, questBoostIcon,
-                    levelSprites, others, emptyStar, fillStar, wagerIcon, candyEventSprite,
-                    PlayerProfileAvtaars);
+    m.Add("pinRushSprites", &SpriteCatalogue::pinRushSprites);
+    m.Add("effects", &SpriteCatalogue::effects);
+    m.Add("boostButton", &SpriteCatalogue::boostButton);
+    m.Add("boostIcon", &SpriteCatalogue::boostIcon);
+    m.Add("inAppItems", &SpriteCatalogue::inAppItems);
+    m.Add("packSprites", &SpriteCatalogue::packSprites);
+    m.Add("bubbleSprites", &SpriteCatalogue::bubbleSprites);
+    m.Add("specialbubbleSprites", &SpriteCatalogue::specialbubbleSprites);
+    m.Add("characterIcon", &SpriteCatalogue::characterIcon);
+    m.Add("questBoostIcon", &SpriteCatalogue::questBoostIcon);
+    m.Add("levelSprites", &SpriteCatalogue::levelSprites);
+    m.Add("others", &SpriteCatalogue::others);
+    m.Add("emptyStar", &SpriteCatalogue::emptyStar);
+    m.Add("fillStar", &SpriteCatalogue::fillStar);
+    m.Add("wagerIcon", &SpriteCatalogue::wagerIcon);
+    m.Add("candyEventSprite", &SpriteCatalogue::candyEventSprite);
+    m.Add("PlayerProfileAvtaars", &SpriteCatalogue::PlayerProfileAvtaars);
 }
 
 } // namespace orbrush

@@ -9,11 +9,16 @@ namespace orbrush {
 static const ComponentName<ViewManager> VIEW_MANAGER("ViewManager");
 
 void GameViewLoop::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, GameViewLoop, name, levelButton, bgSprite, bgMusic);
+    m.Add("name", &GameViewLoop::name);
+    m.Add("levelButton", &GameViewLoop::levelButton);
+    m.Add("bgSprite", &GameViewLoop::bgSprite);
+    m.Add("bgMusic", &GameViewLoop::bgMusic);
 }
 
 void MapLand::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, MapLand, lastLevel, view, music);
+    m.Add("lastLevel", &MapLand::lastLevel);
+    m.Add("view", &MapLand::view);
+    m.Add("music", &MapLand::music);
 }
 
 const MapLand* ViewManager::LandOfLevel(int level) const {

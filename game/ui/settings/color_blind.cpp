@@ -35,7 +35,8 @@ int Mode() {
 
 void ColorBlindController::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_MEMBERS(m, ColorBlindController, useMainCamera, lookupTextures);
+    m.Add("useMainCamera", &ColorBlindController::useMainCamera);
+    m.Add("lookupTextures", &ColorBlindController::lookupTextures);
 }
 
 void ColorBlindController::Init() {

@@ -34,27 +34,59 @@ template <class Record> void LoadClips(Record& record, const std::string& folder
 } // namespace
 
 void BaseManager::SFXUI::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SFXUI, button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased,
-                    coinSalePopUp, transition, locked, camera);
+    m.Add("button", &SFXUI::button);
+    m.Add("spinWheel", &SFXUI::spinWheel);
+    m.Add("continuePopUp", &SFXUI::continuePopUp);
+    m.Add("open", &SFXUI::open);
+    m.Add("close", &SFXUI::close);
+    m.Add("crossPromoEffect", &SFXUI::crossPromoEffect);
+    m.Add("coinPurchased", &SFXUI::coinPurchased);
+    m.Add("coinSalePopUp", &SFXUI::coinSalePopUp);
+    m.Add("transition", &SFXUI::transition);
+    m.Add("locked", &SFXUI::locked);
+    m.Add("camera", &SFXUI::camera);
 }
 
 void BaseManager::SFXPBoosts::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SFXPBoosts, bomb, magic, thunder, fireball, snake, bombPop, magicPop, thunderPop,
-                    prelevelActivation, levelUpActive, boostActivate);
+    m.Add("bomb", &SFXPBoosts::bomb);
+    m.Add("magic", &SFXPBoosts::magic);
+    m.Add("thunder", &SFXPBoosts::thunder);
+    m.Add("fireball", &SFXPBoosts::fireball);
+    m.Add("snake", &SFXPBoosts::snake);
+    m.Add("bombPop", &SFXPBoosts::bombPop);
+    m.Add("magicPop", &SFXPBoosts::magicPop);
+    m.Add("thunderPop", &SFXPBoosts::thunderPop);
+    m.Add("prelevelActivation", &SFXPBoosts::prelevelActivation);
+    m.Add("levelUpActive", &SFXPBoosts::levelUpActive);
+    m.Add("boostActivate", &SFXPBoosts::boostActivate);
 }
 
 void BaseManager::SFXInGameEffect::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SFXInGameEffect, swap, bubblethrow, bubbleBurst, blackHole, bumperBubble, victory,
-                    winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble, scoreCounts,
-                    starLands, starReached);
+    m.Add("swap", &SFXInGameEffect::swap);
+    m.Add("bubblethrow", &SFXInGameEffect::bubblethrow);
+    m.Add("bubbleBurst", &SFXInGameEffect::bubbleBurst);
+    m.Add("blackHole", &SFXInGameEffect::blackHole);
+    m.Add("bumperBubble", &SFXInGameEffect::bumperBubble);
+    m.Add("victory", &SFXInGameEffect::victory);
+    m.Add("winClip", &SFXInGameEffect::winClip);
+    m.Add("loseClip", &SFXInGameEffect::loseClip);
+    m.Add("plusOneBubbleSound", &SFXInGameEffect::plusOneBubbleSound);
+    m.Add("minusBubbleSound", &SFXInGameEffect::minusBubbleSound);
+    m.Add("chainBubble", &SFXInGameEffect::chainBubble);
+    m.Add("scoreCounts", &SFXInGameEffect::scoreCounts);
+    m.Add("starLands", &SFXInGameEffect::starLands);
+    m.Add("starReached", &SFXInGameEffect::starReached);
 }
 
 void BaseManager::SFXReward::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SFXReward, boostAdded, coinAdded, fullLife);
+    m.Add("boostAdded", &SFXReward::boostAdded);
+    m.Add("coinAdded", &SFXReward::coinAdded);
+    m.Add("fullLife", &SFXReward::fullLife);
 }
 
 void BaseManager::SFXMap::Describe(Members& m) {
-    ORBRUSH_MEMBERS(m, SFXMap, step, arrival);
+    m.Add("step", &SFXMap::step);
+    m.Add("arrival", &SFXMap::arrival);
 }
 
 void BaseManager::SFX_DiceRoll::Describe(Members& m) {

@@ -24,7 +24,10 @@ bool IsMusicOn() {
 
 void BgMusicManager::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_MEMBERS(m, BgMusicManager, menuMusic, mapMusic, gameMusic, winClips);
+    m.Add("menuMusic", &BgMusicManager::menuMusic);
+    m.Add("mapMusic", &BgMusicManager::mapMusic);
+    m.Add("gameMusic", &BgMusicManager::gameMusic);
+    m.Add("winClips", &BgMusicManager::winClips);
 }
 
 void BgMusicManager::Init() {
