@@ -8,7 +8,6 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/dialog_button.h"
 #include "tests/game/map/map_fixture.h"
