@@ -7,6 +7,7 @@
 #include "engine/draw/text.h"
 #include "game/board/bubble_item.h"
 #include "game/board/view/bubble_holder.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
@@ -39,7 +40,7 @@ public:
     void Settle(LevelEnd end) const override {
         const int back = end == LevelEnd::Won ? PRIZE : end == LevelEnd::Killed ? STAKE : 0;
         if (back > 0)
-            ItemManager::Instance()->AddGems(back, ReasonLabel::Testing);
+            GiftManager::Instance()->AddGems(back, ReasonLabel::Testing);
     }
     static bool IsPlayed() { return PlayedLevel::Now().Kind().Name() == NAME; }
 };
@@ -191,7 +192,7 @@ TEST_F(JoinedFeatures, WhoLeavesOrRestartsAStakedLevelHasLostTheStakeAndNothingE
         EXPECT_EQ(LevelUpMonitor::Instance()->GetPlayCount(PLAIN_LEVEL), 0) << "the map's own is still new";
         KillAndRestart();
         EXPECT_EQ(ItemManager::Gems(), 0);
-        ItemManager::Instance()->AddGems(STAKE, ReasonLabel::Testing);
+        GiftManager::Instance()->AddGems(STAKE, ReasonLabel::Testing);
     }
 }
 
