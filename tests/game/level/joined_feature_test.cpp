@@ -8,6 +8,7 @@
 #include "game/board/bubble_item.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
@@ -127,6 +128,13 @@ protected:
     bool ComesToTheMap() {
         return WaitFor([&] { return Constants::Levels::IsMap(); });
     }
+    /// With those that are his, but haven't landed yet.
+    static int Coins() {
+        int coins = ItemManager::Gems();
+        for (const GiftReward& gift : PendingGifts::All())
+            coins += gift.quantity;
+        return coins;
+    }
     static int Shells() { return App().obscuredStore->GetInt(SHELLS); }
 };
 
@@ -168,7 +176,7 @@ TEST_F(JoinedFeatures, AKillSettlesAStakeOnceAndRightly) {
         each.play();
         for (int start = 1; start <= 2; ++start) {
             KillAndRestart();
-            EXPECT_EQ(ItemManager::Gems(), each.gems) << "killed " << each.killed << ", start " << start;
+            EXPECT_EQ(Coins(), each.gems) << "killed " << each.killed << ", start " << start;
         }
         EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1) << each.killed;
         app->obscuredStore->DeleteAll(); // a new player
