@@ -2,8 +2,8 @@
 
 #include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/old_scores.h"
-#include "game/cloud_save/score_manager.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"

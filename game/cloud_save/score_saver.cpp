@@ -2,7 +2,7 @@
 
 #include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
-#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/score_records.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
