@@ -1,10 +1,10 @@
 #include "game/ads/screen_ads.h"
 
 #include "engine/app/application.h"
+#include "game/ads/ad_director.h"
 #include "game/ads/ad_reports.h"
 #include "game/ads/ads_settings.h"
 #include "game/core/log.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 
@@ -15,7 +15,7 @@ using Reports = AdReports;
 
 /// State changes at once; listeners and reports have their turn after whatever the game is about.
 void Later(std::function<void()> tell) {
-    ZibMainThreadDispatcher::Enqueue(std::move(tell));
+    AdDirector::Instance()->Delay(0, std::move(tell));
 }
 
 } // namespace

@@ -7,17 +7,8 @@
 
 namespace orbrush {
 
-/// To join: the service, with a call. The other half stands in service/operations.cpp.
-/// The one way from the game to the makers' service. A call is a JSON text that goes to one path, and it
-/// isn't repeated:
-///
-///     StartRoutine(ZibasAPI::CallGlobalLambdaProxy(ZibasAPI::CLAN_GET, request.ToJson(),
-///         [this](bool arrived, const std::string& text) {
-///             const auto response = arrived ? GetClanResponse::FromJson(text) : std::nullopt;
-///             if (response && response->IsSuccess()) ...
-///         }));
-///
-/// When the component that runs it dies or is switched off, nobody is called any more.
+/// The line from the game to the makers' service, and the paths of all calls. Who calls does so by
+/// `service_call.h`.
 class ZibasAPI : public ZibSingleton<ZibasAPI> {
 public:
     static constexpr const char* SAVE_SCORE_API = "/ScoreAPI/save";
@@ -48,7 +39,7 @@ public:
 
     /// With true and the reply, whatever it says; or with false and why there is none.
     using Callback = std::function<void(bool arrived, const std::string& text)>;
-    /// Waits for an account, as long as that takes.
+    /// What CallService is made of: a JSON text goes to a path.
     static Routine CallGlobalLambdaProxy(std::string apiPath, std::string json, Callback callback);
 
     /// To the address in the settings, or else to a service that is started here. For the program itself:

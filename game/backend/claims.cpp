@@ -1,8 +1,7 @@
 #include "game/backend/claims.h"
 
 #include "engine/motion/tween.h"
-#include "game/backend/api.h"
-#include "game/backend/records.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 
 #include <algorithm>
@@ -27,12 +26,6 @@ struct ClaimResponse : APIResponse<ClaimResponse> {
     }
 };
 
-bool IsOurs(const std::string& name, const std::string& reply) {
-    const std::optional<ClaimResponse> response = ClaimResponse::FromJson(reply);
-    return !response || !response->IsSuccess() ||
-           std::ranges::find(response->Mine, name) != response->Mine.end();
-}
-
 } // namespace
 
 void Claims::Ask(const std::string& name, std::function<void(bool isOurs)> done) {
@@ -47,9 +40,9 @@ void Claims::Ask(const std::string& name, std::function<void(bool isOurs)> done)
     ClaimRequest request;
     request.Names = {name};
     const Ref<ZibasAPI> api = ZibasAPI::Instance();
-    api->StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::CLAIM, ToRequestJson(request),
-        [=](bool arrived, const std::string& reply) { tell(!arrived || IsOurs(name, reply)); }));
+    api->StartRoutine(CallService<ClaimResponse>(ZibasAPI::CLAIM, request, [=](const auto& answer) {
+        tell(!answer || std::ranges::count(answer->Mine, name) > 0);
+    }));
     Tween(api).After(PATIENCE, [tell] { tell(true); }).SetRealTime();
 }
 

@@ -22,6 +22,10 @@ struct APIRequest {
 template <class T> std::string ToRequestJson(const T& request) {
     return ZibJsonConvert::SerializeObjectIgnoreNull(request);
 }
+/// One that is written already.
+inline std::string ToRequestJson(const std::string& json) {
+    return json;
+}
 
 /// A reply and what the service thinks of the request. The game's own members stand in what derives from it.
 struct ResponseObject {
@@ -50,6 +54,11 @@ template <class T> struct APIResponse : ResponseObject {
         ResponseObject::Describe(m);
         m.Add("ServerTime", &APIResponse::ServerTime);
     }
+};
+
+/// With what other devices wrote, which may have a newer game: only what this one doesn't know is left out.
+template <class T> struct SharedResponse : APIResponse<T> {
+    static std::optional<T> FromJson(std::string_view json) { return FromReplyJson<T>(json, true); }
 };
 
 /// Joins the parts of a stored record's key.

@@ -11,9 +11,9 @@ namespace orbrush {
 constexpr int NOT_ALLOWED = 2, UNKNOWN = 4;
 
 /// What has become of a call. It holds when the service means its reply as a success.
-template <class Response> struct ServiceAnswer {
-    bool arrived = false; // from the service; a refusal is one, too
-    bool isEmpty = false;
+template <class Response> struct CallAnswer {
+    bool arrived = false;          // from the service; a refusal is one, too
+    std::string text;              // as it came; or why there is none
     std::optional<Response> reply; // unless it can't be read
 
     explicit operator bool() const { return reply && reply->IsSuccess(); }
@@ -21,29 +21,41 @@ template <class Response> struct ServiceAnswer {
     const Response& operator*() const { return *reply; }
     /// Why the service refuses; 0 when it doesn't, or when nobody knows.
     int Refusal() const { return reply ? reply->Status : 0; }
+    /// Of a call that is never refused as long as all is well.
+    void LogRefusal(const char* call) const {
+        if (reply && !reply->IsSuccess())
+            ZibLog::Error(std::string(call) + " : Failed: " + std::to_string(reply->Status) + " " +
+                          reply->ErrorMessage);
+    }
     /// With what the service says, which names nobody.
     void Report(const char* problem) const {
         ZibFirebaseCrashlytics::SendLog(problem + (reply ? reply->ErrorMessage : ""));
     }
 };
 
-/// For calls whose refusal is no news.
-constexpr const char* NOT_REPORTED = nullptr;
-
-/// Runs as long as `owner` lives. What arrives and is no success is reported as `problem`.
+/// To join: the service, with a call. The other half stands in service/operations.cpp.
+///
+///     StartRoutine(CallService<GetHatsResponse>(ZibasAPI::GET_HATS, request, [this](const auto& answer) {
+///         if (answer)
+///             Wear(answer->Hats);
+///     }));
+///
+/// It waits for an account, as long as that takes, and isn't repeated. When the component that runs it dies
+/// or is switched off, nobody is called any more. A routine can `co_await` it. With a `problem`, crash
+/// reports tell of what has arrived and is no success.
 template <class Response, class Request>
-void CallService(Component& owner, const char* path, const Request& request, const char* problem,
-                 std::function<void(const ServiceAnswer<Response>&)> done) {
-    owner.StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
+Routine CallService(const std::string& path, const Request& request,
+                    std::function<void(const CallAnswer<Response>&)> done, const char* problem = nullptr) {
+    return ZibasAPI::CallGlobalLambdaProxy(
         path, ToRequestJson(request), [=](bool arrived, const std::string& text) {
-            ServiceAnswer<Response> answer{arrived, arrived && text.empty()};
+            CallAnswer<Response> answer{arrived, text};
             if (arrived)
-                answer.reply = FromReplyJson<Response>(text, true);
+                answer.reply = Response::FromJson(text);
             if (arrived && !answer && problem)
                 answer.Report(problem);
-            ZibLog::Warn(std::string(path) + (answer ? ": done" : arrived ? ": refused" : ": lost"));
+            ZibLog::Warn(path + (answer ? ": done" : arrived ? ": refused" : ": lost"));
             done(answer);
-        }));
+        });
 }
 
 } // namespace orbrush

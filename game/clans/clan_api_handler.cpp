@@ -12,20 +12,23 @@ namespace {
 
 const ComponentName<ClanApiHandler> HANDLER("ClanApiHandler");
 
+constexpr const char* NOT_REPORTED = nullptr; // a refusal is no news
+
 /// Whoever has a clan page open hears how each call has gone.
 template <class Response, class Request>
 void Call(ClanApiHandler& handler, const char* path, const Request& request, const char* problem,
-          std::function<void(const ServiceAnswer<Response>&)> done) {
-    CallService<Response>(handler, path, request, problem, [done](const ServiceAnswer<Response>& answer) {
+          std::function<void(const CallAnswer<Response>&)> done) {
+    const auto tell = [done](const CallAnswer<Response>& answer) {
         ClanManager::OnClanResponse(answer.arrived);
         done(answer);
-    });
+    };
+    handler.StartRoutine(CallService<Response>(path, request, tell, problem));
 }
 
 /// For calls whose reply is a player's new record.
-std::function<void(const ServiceAnswer<JoinClanResponse>&)>
+std::function<void(const CallAnswer<JoinClanResponse>&)>
 Hand(ClanApiHandler::Then<const ClanPlayer&> onComplete, ClanApiHandler::Then<> onFailed) {
-    return [=](const ServiceAnswer<JoinClanResponse>& answer) {
+    return [=](const CallAnswer<JoinClanResponse>& answer) {
         if (answer && answer->ClanPlayer) {
             if (onComplete)
                 onComplete(*answer->ClanPlayer);
@@ -125,12 +128,12 @@ void ClanApiHandler::SendRequestToGetMyClanData(bool fetchMessages,
     request.IncludeChats = fetchMessages;
     Call<GetMyClanDataResponse>(*this, ZibasAPI::CLAN_GET_MY_CLAN_DATA, request, NOT_REPORTED,
                                 [=](const auto& answer) {
-                                    const bool isRefused = answer.arrived && !answer.isEmpty;
+                                    const bool isRefused = answer.arrived && !answer.text.empty();
                                     if (answer)
                                         return onComplete(*answer);
                                     if (isRefused)
                                         answer.Report("Get My Clan Data Api Error:");
-                                    else if (answer.isEmpty)
+                                    else if (answer.arrived)
                                         ZibLog::Warn("Empty or null message received in GetMyClanDataAPI.");
                                     if (onFailed)
                                         onFailed(isRefused);
@@ -145,8 +148,8 @@ void ClanApiHandler::SendRequestToUpdateClanPlayer(const std::string& clanId, st
     request.MaxLevel = maxLevel.value_or(0);
     if (avtaarIconId >= 0 || !name.empty())
         request.PlayerData = {.AvtaarId = std::max(avtaarIconId, 0), .Name = name};
-    CallService(*this, ZibasAPI::CLAN_UPDATE_CLAN_PLAYER, request,
-                "Update Clan Player Api Error:", Hand(onComplete, nullptr));
+    StartRoutine(CallService(ZibasAPI::CLAN_UPDATE_CLAN_PLAYER, request, Hand(onComplete, nullptr),
+                             "Update Clan Player Api Error:"));
 }
 
 // --- Mates
@@ -167,7 +170,7 @@ void ClanApiHandler::SendRequestToChangePlayerRole(const std::string& clanId, co
     request.ClanId = clanId;
     request.PlayerIdToUpdate = playerId;
     request.Role = role;
-    CallService(*this, ZibasAPI::CLAN_PROMOTE_CLAN_PLAYER, request, NOT_REPORTED, Hand(onComplete, onFailed));
+    StartRoutine(CallService(ZibasAPI::CLAN_PROMOTE_CLAN_PLAYER, request, Hand(onComplete, onFailed)));
 }
 
 void ClanApiHandler::SendRequestToKickClanPlayer(const std::string& playerId,

@@ -72,46 +72,46 @@ struct CreateChatRequest : ClanChat {
     static void Describe(Members& members);
 };
 
-struct SuggestClansResponse : APIResponse<SuggestClansResponse> {
+struct SuggestClansResponse : SharedResponse<SuggestClansResponse> {
     std::vector<ClanInfo> ClanList;
     static void Describe(Members& members);
 };
 using SearchClansResponse = SuggestClansResponse;
-struct GetClanResponse : APIResponse<GetClanResponse> {
+struct GetClanResponse : SharedResponse<GetClanResponse> {
     std::optional<ClanInfo> Clan;
     static void Describe(Members& members);
 };
 using UpdateClanResponse = GetClanResponse;
 /// Of joining, leaving, and changes to a member.
-struct JoinClanResponse : APIResponse<JoinClanResponse> {
+struct JoinClanResponse : SharedResponse<JoinClanResponse> {
     std::optional<::orbrush::ClanPlayer> ClanPlayer;
     static void Describe(Members& members);
 };
-struct CreateClanResponse : APIResponse<CreateClanResponse> {
+struct CreateClanResponse : SharedResponse<CreateClanResponse> {
     std::optional<ClanInfo> Clan;
     std::optional<::orbrush::ClanPlayer> ClanPlayer;
     static void Describe(Members& members);
 };
-struct GetMyClanDataResponse : APIResponse<GetMyClanDataResponse> {
+struct GetMyClanDataResponse : SharedResponse<GetMyClanDataResponse> {
     std::optional<::orbrush::ClanPlayer> ClanPlayer;
     std::vector<::orbrush::ClanPlayer> ClanPlayerList; // none unless asked for, like the next
     std::vector<ClanChat> ClanChatList;
     static void Describe(Members& members);
 };
-struct GetAllClanPlayersResponse : APIResponse<GetAllClanPlayersResponse> {
+struct GetAllClanPlayersResponse : SharedResponse<GetAllClanPlayersResponse> {
     std::vector<ClanPlayer> ClanPlayerList;
     static void Describe(Members& members);
 };
-struct KickClanPlayerResponse : APIResponse<KickClanPlayerResponse> {
+struct KickClanPlayerResponse : SharedResponse<KickClanPlayerResponse> {
     std::optional<ClanPlayer> RemovedPlayer;
     static void Describe(Members& members);
 };
-struct QueryChatResponse : APIResponse<QueryChatResponse> {
+struct QueryChatResponse : SharedResponse<QueryChatResponse> {
     std::vector<ClanChat> ChatList;
     std::optional<DateTime> NextFromDateUpdated;
     static void Describe(Members& members);
 };
-struct CreateChatResponse : APIResponse<CreateChatResponse> {
+struct CreateChatResponse : SharedResponse<CreateChatResponse> {
     std::optional<ClanChat> Chat;
     std::vector<ClanChat> ChatList;
     std::optional<DateTime> NextFromDateUpdated;

@@ -120,7 +120,7 @@ void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     myLocalClanInfo.reset();
     if (IsUserJoinedAnyClan || ClanPrice::IsOnItsWay())
         FetchMyClanData();
-    Tween(this).After(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
+    Delay(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
 }
 
 /// Clans belong to the account.
@@ -245,7 +245,7 @@ void ClanManager::FetchNewClan(Then<> then) {
             OrNothing(then)();
         },
         [=, this, now = stay] {
-            Tween(this).After(TRY_AGAIN, [=, this] {
+            Delay(TRY_AGAIN, [=, this] {
                 if (now == stay)
                     FetchNewClan(then);
                 else

@@ -1,7 +1,7 @@
 #include "game/cloud_save/old_scores.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/score_records.h"
 #include "game/core/store/json_convert.h"
 

@@ -1,10 +1,9 @@
 #include "game/cloud_save/score_loader.h"
 
-#include "game/backend/api.h"
-#include "game/backend/records.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/old_scores.h"
-#include "game/cloud_save/score_manager.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"
@@ -38,22 +37,15 @@ void ZibasScoreLoader::LoadNow(bool forceLoad) {
     LoadScoreRequest request;
     if (const Zibas::OldIdentity& old = Zibas::Old(); old.hasLogin && !OldScores::IsOldUserMigrated(old.id))
         request.OldUserId = old.id;
-    StartRoutine(LoadRequest(std::move(request)));
-}
-
-Routine ZibasScoreLoader::LoadRequest(LoadScoreRequest request) {
-    std::optional<LoadScoreResponse> response;
-    co_await ZibasAPI::CallGlobalLambdaProxy(ZibasAPI::LOAD_SCORE_API, ToRequestJson(request),
-                                             [&](bool arrived, const std::string& text) {
-                                                 if (arrived)
-                                                     response = FromReplyJson<LoadScoreResponse>(text, true);
-                                             });
-    if (response) {
-        isMissing = false;
-        ScoresLoadedFromCloud(request, *response);
-    } else if (!ZibasScoreManager::HasScoreLoadedOnce()) {
-        TellOfFailure();
-    }
+    const auto take = [this, request](const auto& answer) {
+        if (answer) {
+            isMissing = false;
+            ScoresLoadedFromCloud(request, *answer);
+        } else if (!ZibasScoreManager::HasScoreLoadedOnce()) {
+            TellOfFailure();
+        }
+    };
+    StartRoutine(CallService<LoadScoreResponse>(ZibasAPI::LOAD_SCORE_API, request, take));
 }
 
 /// Who has just signed in on a new computer would take all for lost.

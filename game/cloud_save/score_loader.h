@@ -19,7 +19,6 @@ private:
     void IdentityChanged();
     void OnSceneLoaded(Scene& scene, bool isAdded);
     void TellOfFailure();
-    Routine LoadRequest(LoadScoreRequest request);
     static void ScoresLoadedFromCloud(const LoadScoreRequest& request, const LoadScoreResponse& response);
 
     bool isMissing = false; // what this account has reached elsewhere couldn't be had

@@ -21,6 +21,7 @@ void LoadScoreRequest::Describe(Members& m) {
 }
 
 void LoadScoreResponse::Describe(Members& m) {
+    APIResponse::Describe(m);
     m.Add("Scores", &LoadScoreResponse::Scores);
     m.Add("userData", &LoadScoreResponse::userData);
     m.Add("oldUserData", &LoadScoreResponse::oldUserData);
@@ -36,6 +37,7 @@ void SaveScoreRequest::Describe(Members& m) {
 }
 
 void SaveScoreResponse::Describe(Members& m) {
+    APIResponse::Describe(m);
     m.Add("Scores", &SaveScoreResponse::Scores);
 }
 

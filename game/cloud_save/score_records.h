@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/backend/records.h"
 #include "game/cloud_save/user_data.h"
 
 #include <vector>
@@ -24,7 +25,7 @@ struct LoadScoreRequest {
     static void Describe(Members& members);
 };
 
-struct LoadScoreResponse {
+struct LoadScoreResponse : SharedResponse<LoadScoreResponse> {
     std::optional<std::vector<ZibasScore>> Scores;
     std::optional<ZibasUserData> userData, oldUserData;
     static void Describe(Members& members);
@@ -39,7 +40,7 @@ struct SaveScoreRequest {
     static void Describe(Members& members);
 };
 
-struct SaveScoreResponse {
+struct SaveScoreResponse : APIResponse<SaveScoreResponse> {
     std::optional<std::vector<ZibasScore>> Scores; // as the service has them now
     static void Describe(Members& members);
 };

@@ -1,9 +1,8 @@
 #include "game/cloud_save/score_saver.h"
 
-#include "game/backend/api.h"
-#include "game/backend/records.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
-#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/score_records.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
@@ -76,16 +75,13 @@ Routine ZibasScoreSaver::UploadAll() {
             request.Scores = std::move(scores);
         if (!request.HasDataToSave())
             co_return;
-        std::optional<SaveScoreResponse> response;
-        co_await ZibasAPI::CallGlobalLambdaProxy(ZibasAPI::SAVE_SCORE_API, ToRequestJson(request),
-                                                 [&](bool arrived, const std::string& text) {
-                                                     if (arrived)
-                                                         response = FromReplyJson<SaveScoreResponse>(text);
-                                                 });
-        if (!response)
+        CallAnswer<SaveScoreResponse> answer;
+        co_await CallService<SaveScoreResponse>(ZibasAPI::SAVE_SCORE_API, request,
+                                                [&](const auto& came) { answer = came; });
+        if (!answer)
             co_return ZibLog::Error("ScoreSaver failed to upload score.");
-        if (response->Scores)
-            ZibasScoreManager::Instance()->ScoreListLoaded(*response->Scores);
+        if (answer->Scores)
+            ZibasScoreManager::Instance()->ScoreListLoaded(*answer->Scores);
     }
 }
 

@@ -63,15 +63,15 @@ bool BuyDialog::ShowEnableBilling(bool stopTime) {
         return true;
     if (stopTime)
         TimeScalor::Instance()->StopTime();
-    const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ENABLE_IAP),
-                                     .title = TextStrings::Get(rowIds::ID_ENABLE_BILLING),
-                                     .showClose = true});
-    dialog->SubscribeClosed([stopTime](const std::string&) {
+    const auto tryAgain = [stopTime] {
         if (stopTime)
             TimeScalor::Instance()->StartTime();
         BillingManager::Instance()->ForceInit();
-    });
+    };
+    ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ENABLE_IAP),
+                                 .title = TextStrings::Get(rowIds::ID_ENABLE_BILLING),
+                                 .showClose = true,
+                                 .otherwise = tryAgain});
     return true;
 }
 
@@ -90,33 +90,36 @@ Ref<IZibDialog> BuyDialog::BuyItem(Id productId, std::string title, std::string 
         title = GetItemTitle(productId);
     if (message.empty())
         message = GetItemDescription(productId);
+    const auto goOn = [stopTime] {
+        if (stopTime)
+            TimeScalor::Instance()->StartTime();
+    };
+    const DialogAnswer buy(price, [=, productId = productId] {
+        if (BillingManager::IsBillingConnected())
+            BillingManager::Instance()->Purchase(productId, "BuyDialog." + source);
+        goOn();
+    });
     Ref<IZibDialog> dialog;
     if (ThemeOf(productId)) {
         dialog = ZibDialog::Instance()->ShowBuyPack(
             {.theme = GetTheme(productId),
              .toReward = BillingManager::Instance()->GetRewardNumber(productId, false),
-             .buttonsText = price,
-             .pivot = pivot});
+             .buttonsText = buy,
+             .pivot = pivot,
+             .otherwise = goOn});
     } else {
         const int bonus = GetBonusCoin(productId);
         dialog = ZibDialog::Instance()->ShowBuy({.icon = GetItemIcon(productId),
                                                  .title = title,
                                                  .description = message,
-                                                 .price = price,
+                                                 .price = buy,
                                                  .bonusCoin = ZibStringLib::getNumberString(bonus),
                                                  .showRibbon = bonus > 0,
-                                                 .pivot = pivot});
+                                                 .pivot = pivot,
+                                                 .otherwise = goOn});
     }
-    if (!dialog)
-        return nullptr;
-    if (stopTime)
+    if (dialog && stopTime)
         TimeScalor::Instance()->StopTime();
-    dialog->SubscribeClosed([=, productId = productId](const std::string& label) {
-        if (!label.empty() && label == price && BillingManager::IsBillingConnected())
-            BillingManager::Instance()->Purchase(productId, "BuyDialog." + source);
-        if (stopTime)
-            TimeScalor::Instance()->StartTime();
-    });
     return dialog;
 }
 

@@ -31,6 +31,8 @@ public:
     static constexpr Notice<int> GemsSpend;
     static constexpr Notice<> SpinsChanged;
 
+    /// For the gifts alone. Whoever gives coins does so by the GiftManager, which lets them fly and loses
+    /// none.
     void AddGems(int count, ReasonLabel reasonLabel);
     /// Whoever has a piggy bank says how it is, and how coins get into it.
     enum class PiggyState { Locked, Present, Open, Full }; // a present isn't open to others' coins

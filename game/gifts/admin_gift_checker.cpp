@@ -40,6 +40,11 @@ std::string Identity(const char* name) {
     return known == identities.end() ? "" : known->second();
 }
 
+Ref<Object> Show(const ZibDialogUI::Content& content) {
+    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(content);
+    return dialog ? &dialog->GetObject() : nullptr;
+}
+
 } // namespace
 
 void AdminGiftChecker::Init() {
@@ -128,23 +133,16 @@ bool AdminGiftChecker::AwardGiftIfAny() {
 void AdminGiftChecker::AwardAdminGift(const AdminGift& gift) {
     if (gift.Message.empty())
         return;
-    const std::string ok = TextStrings::Get(rowIds::ID_OK);
-    const Ref<ZibDialogUI> shown =
-        ZibDialog::Instance()->Show({.text = gift.Message,
-                                     .title = gift.Title,
-                                     .buttonsText = {ok},
-                                     .showClose = true,
-                                     .icon = SpriteLoader::Instance()->others.adminGift});
-    if (!shown)
-        return;
-    dialog = &shown->GetObject();
-    shown->SubscribeClosed([this, gift, ok](const std::string& label) {
-        if (label == ok)
-            TakeAdminGift(gift);
-        else
-            InMemoryMap::Instance()->Set(PP_KEY,
-                                         ZibUnbiasedTime::UtcNow() + TimeSpan::FromHours(HOURS_OF_SILENCE));
-    });
+    const auto askLater = [] {
+        InMemoryMap::Instance()->Set(PP_KEY,
+                                     ZibUnbiasedTime::UtcNow() + TimeSpan::FromHours(HOURS_OF_SILENCE));
+    };
+    dialog = Show({.text = gift.Message,
+                   .title = gift.Title,
+                   .buttonsText = {{TextStrings::Get(rowIds::ID_OK), [this, gift] { TakeAdminGift(gift); }}},
+                   .showClose = true,
+                   .icon = SpriteLoader::Instance()->others.adminGift,
+                   .otherwise = askLater});
 }
 
 void AdminGiftChecker::AwardFirebaseGift() {
@@ -153,15 +151,11 @@ void AdminGiftChecker::AwardFirebaseGift() {
     gift.Title = TextStrings::Get(rowIds::ID_CHURN_GIFT_TITLE);
     gift.Message = TextStrings::Get(rowIds::ID_CHURN_GIFT_MESSAGE);
     gift.AwardCoins = ZibRandom::pickRandom(AppConfig::GoldWillChurn.Get());
-    const Ref<ZibDialogUI> shown =
-        ZibDialog::Instance()->Show({.text = gift.Message,
-                                     .title = gift.Title,
-                                     .buttonsText = {TextStrings::Get(rowIds::ID_COLLECT)},
-                                     .icon = SpriteLoader::Instance()->others.adminGift});
-    if (!shown)
-        return;
-    dialog = &shown->GetObject();
-    shown->SubscribeClosed([this, gift](const std::string&) { TakeFirebaseGift(gift); });
+    dialog = Show(
+        {.text = gift.Message,
+         .title = gift.Title,
+         .buttonsText = {{TextStrings::Get(rowIds::ID_COLLECT), [this, gift] { TakeFirebaseGift(gift); }}},
+         .icon = SpriteLoader::Instance()->others.adminGift});
 }
 
 // --- It is taken: what is given and that it was given reach the store in one step

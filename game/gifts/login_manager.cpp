@@ -82,20 +82,16 @@ int LoginManager::GetInactiveDays() const {
 /// How long the player was away is settled now: should he leave the window for a moment before he collects,
 /// that changes nothing.
 Ref<Object> LoginManager::ShowDeadUserGiftPopup() {
-    const std::string collect = TextStrings::Get(rowIds::ID_COLLECT);
+    const auto collect = [days = GetInactiveDays()] { GiveDeadUserGifts(days); };
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_CHURN_GIFT_MESSAGE),
                                      .title = TextStrings::Get(rowIds::ID_CHURN_GIFT_TITLE),
-                                     .buttonsText = {collect},
+                                     .buttonsText = {{TextStrings::Get(rowIds::ID_COLLECT), collect}},
                                      .icon = SpriteLoader::Instance()->others.adminGift});
     if (!dialog)
         return nullptr;
     App().obscuredStore->SetInt(PP_KEY_DEAD_USER_GIFTS, NumberOfDeadUserGiftsGiven() + 1);
     AdminGiftChecker::Instance()->ResetChurnGiftEvent();
-    dialog->SubscribeClosed([collect, days = GetInactiveDays()](const std::string& label) {
-        if (label == collect)
-            GiveDeadUserGifts(days);
-    });
     return &dialog->GetObject();
 }
 

@@ -34,10 +34,11 @@ ShowAdPopup::Wait Give() {
     const std::string text = gift.type == GiftType::GEMS
                                  ? TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, gift.quantity)
                                  : TextStrings::GetFmt(rowIds::ID_INFINITE_LIFE_NOTIF_DESC, hours);
+    const auto give = [gift] { GiftManager::Instance()->GivePending(gift); };
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = text,
                                      .title = TextStrings::Get(rowIds::ID_FREE_GIFT),
-                                     .buttonsText = {TextStrings::Get(rowIds::ID_ACCEPT)},
+                                     .buttonsText = {{TextStrings::Get(rowIds::ID_ACCEPT), give}},
                                      .icon = SpriteLoader::Instance()->others.giftBox});
     if (!dialog)
         return ShowAdPopup::NOTHING;
@@ -46,7 +47,6 @@ ShowAdPopup::Wait Give() {
         LocalNotifications::SetImmediateNotificationRedeemed(true);
     });
     LocalNotifications::ImmediateNotifOpen() = false;
-    dialog->SubscribeClosed([gift](const std::string&) { GiftManager::Instance()->GivePending(gift); });
     return ShowAdPopup::UntilClosed(&dialog->GetObject());
 }
 

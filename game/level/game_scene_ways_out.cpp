@@ -22,6 +22,25 @@
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+
+/// The game stands while the player thinks about it.
+void Ask(Ref<GameSceneController> scene, ZibExitDialogUI::Content question, std::function<void()> onYes) {
+    const bool wasPaused = GameplayController::Instance()->gamePaused;
+    scene->PauseGame(true);
+    question.button1Text = {TextStrings::Get(rowIds::ID_YES), [scene, onYes = std::move(onYes)] {
+                                if (scene)
+                                    onYes();
+                            }};
+    question.button2Text = TextStrings::Get(rowIds::ID_NO);
+    question.otherwise = [scene, wasPaused] {
+        if (scene && !wasPaused)
+            scene->PauseGame(false);
+    };
+    ZibDialog::Instance()->ShowExitDialog(question);
+}
+
+} // namespace
 
 void GameSceneController::QuitAndGoHome() {
     ShowQuitDialog([this] { GoToHomeScene(); });
@@ -31,51 +50,25 @@ void GameSceneController::QuitAndRestartGameUsingLife() {
     ShowRestartDialog([this] { RestartGameUsingLife(); });
 }
 
-/// The game stands while the player thinks about it. Who leaves a level of the map loses the streak of won
-/// ones.
+/// Who leaves a level of the map loses the streak of won ones.
 void GameSceneController::ShowQuitDialog(Action onQuit) {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES);
-    const bool wasPaused = GameplayController::Instance()->gamePaused;
-    PauseGame(true);
-    ZibDialog::Instance()
-        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
-                          .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL),
-                          .button1Text = yes,
-                          .button2Text = TextStrings::Get(rowIds::ID_NO)})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
-                           onQuit = std::move(onQuit)](const std::string& label) {
-            if (!self)
-                return;
-            if (label == yes) {
-                GiveUp();
-                onQuit();
-                if (PlayedLevel::Now().Kind().IsOnTheWay())
-                    LevelPlayerPrefs::SetCurrentWinStreakToZero();
-            } else if (!wasPaused) {
-                self->PauseGame(false);
-            }
-        });
+    const auto quit = [onQuit = std::move(onQuit)] {
+        GiveUp();
+        onQuit();
+        if (PlayedLevel::Now().Kind().IsOnTheWay())
+            LevelPlayerPrefs::SetCurrentWinStreakToZero();
+    };
+    Ask(this,
+        {.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG), .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL)},
+        quit);
 }
 
 void GameSceneController::ShowRestartDialog(Action onRestart) {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES);
-    const bool wasPaused = GameplayController::Instance()->gamePaused;
-    PauseGame(true);
-    ZibDialog::Instance()
-        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_LEVEL_RESTART_DESC_V2),
-                          .title = TextStrings::Get(rowIds::ID_RESTART),
-                          .button1Text = yes,
-                          .button2Text = TextStrings::Get(rowIds::ID_NO),
-                          .showClose = true})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
-                           onRestart = std::move(onRestart)](const std::string& label) {
-            if (!self)
-                return;
-            if (label == yes)
-                onRestart();
-            else if (!wasPaused)
-                self->PauseGame(false);
-        });
+    Ask(this,
+        {.text = TextStrings::Get(rowIds::ID_LEVEL_RESTART_DESC_V2),
+         .title = TextStrings::Get(rowIds::ID_RESTART),
+         .showClose = true},
+        std::move(onRestart));
 }
 
 /// A win that is still being shown is saved before. An event hears that its level was left.

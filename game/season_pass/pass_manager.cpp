@@ -1,6 +1,5 @@
 #include "game/season_pass/pass_manager.h"
 
-#include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
 #include "game/backend/claims.h"
 #include "game/core/store/json_convert.h"
@@ -198,7 +197,7 @@ void PassManager::FinishEvent() {
          .completionRate = float(playerProgress.CurrentTier) / float(tiers)});
     if (IsPassPurchased()) {
         ZibFirebaseAnalytics::SendEventFinishHit("SeasonPass", playerProgress.CurrentTier, tiers, "");
-        Tween(this).After(1, [] { OnEventEnd(); });
+        Delay(1, [] { OnEventEnd(); });
     }
     (IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified) = true;
     SaveLocal();

@@ -1,7 +1,7 @@
 #include "game/tournament/zibas_tournament_manager.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/backend/api.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/board/level_play.h"
 #include "game/core/log.h"
@@ -136,17 +136,15 @@ void ZibasTournamentManager::RefreshLeaderboard(double gapSeconds) {
     if (!request.IsValid())
         return;
     isFetchingLeaderboard = true;
-    StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::TOURNAMENT_API_GET_LB, ToRequestJson(request),
-        [this, player = request.PlayerId](bool arrived, const std::string& text) {
+    StartRoutine(CallService<GetLeaderboardResponse>(
+        ZibasAPI::TOURNAMENT_API_GET_LB, request, [this, player = request.PlayerId](const auto& answer) {
             isFetchingLeaderboard = false;
-            auto reply = arrived ? GetLeaderboardResponse::FromJson(text) : std::nullopt;
-            if (reply && reply->IsSuccess() && player == Zibas::UserId() && !isAwardPopUpOpen)
-                ApplyBoards(*reply);
+            if (answer && player == Zibas::UserId() && !isAwardPopUpOpen)
+                ApplyBoards(*answer);
         }));
 }
 
-void ZibasTournamentManager::ApplyBoards(GetLeaderboardResponse& reply) {
+void ZibasTournamentManager::ApplyBoards(GetLeaderboardResponse reply) {
     const bool wasHeld = tourney.has_value();
     if (!wasHeld && reply.TourneyInfo && !reply.TourneyInfo->TourneyId.empty())
         tourney = reply.TourneyInfo;
@@ -253,16 +251,14 @@ void ZibasTournamentManager::UploadTourneyScore() {
         ZibJsonConvert::SerializeObscuredPrefs(PP_TOURNEY_INFO, *tourney);
     isUploadingScore = true;
     mustTellAgain = false;
-    StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::TOURNAMENT_API_SAVE_SCORE, ToRequestJson(request),
-        [this, player = request.PlayerId](bool arrived, const std::string& text) {
-            isUploadingScore = false;
-            const auto reply = arrived ? SaveTourneyScoreResponse::FromJson(text) : std::nullopt;
-            if (!reply || player != Zibas::UserId())
-                mustTellAgain = true;
-            else
-                ApplyScore(*reply);
-        }));
+    StartRoutine(CallService<SaveTourneyScoreResponse>(ZibasAPI::TOURNAMENT_API_SAVE_SCORE, request,
+                                                       [this, player = request.PlayerId](const auto& answer) {
+                                                           isUploadingScore = false;
+                                                           if (!answer.reply || player != Zibas::UserId())
+                                                               mustTellAgain = true;
+                                                           else
+                                                               ApplyScore(*answer);
+                                                       }));
 }
 
 void ZibasTournamentManager::ApplyScore(const SaveTourneyScoreResponse& reply) {

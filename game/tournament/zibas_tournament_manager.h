@@ -80,7 +80,7 @@ private:
     void TellStars(const WonLevel&) { UploadTourneyScore(); }
     void IdentityChanged();
 
-    void ApplyBoards(GetLeaderboardResponse& reply);
+    void ApplyBoards(GetLeaderboardResponse reply);
     void FindPrizes();
     void CorrectLeagueBoard();
     bool IsInvalidScore() const;

@@ -18,12 +18,12 @@ const ComponentName<SubscriptionHelpPopUp> HELP_POP_UP("SubscriptionHelpPopUp");
 
 constexpr const char* PLAN = BillingManager::Ids::GOLDEN_SUBSCRIPTION;
 
-Ref<ZibDialogUI> Ask(const std::string& text, std::vector<std::string> answers) {
-    return ZibDialog::Instance()->Show({.text = text,
-                                        .title = TextStrings::Get(rowIds::ID_VIP_ACCESS),
-                                        .buttonsText = std::move(answers),
-                                        .showClose = true,
-                                        .icon = App().pictures->Find("vip/emblem")});
+void Ask(const std::string& text, std::vector<DialogAnswer> answers) {
+    ZibDialog::Instance()->Show({.text = text,
+                                 .title = TextStrings::Get(rowIds::ID_VIP_ACCESS),
+                                 .buttonsText = std::move(answers),
+                                 .showClose = true,
+                                 .icon = App().pictures->Find("vip/emblem")});
 }
 
 void Cancel() {
@@ -58,12 +58,8 @@ void SubscriptionHelpPopUp::Close() {
 }
 
 void SubscriptionHelpPopUp::CancelSubscription() {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES);
-    Ask(TextStrings::Get(rowIds::ID_VIP_CANCEL_QUESTION), {TextStrings::Get(rowIds::ID_NO), yes})
-        ->SubscribeClosed([yes](const std::string& answer) {
-            if (answer == yes)
-                Cancel();
-        });
+    Ask(TextStrings::Get(rowIds::ID_VIP_CANCEL_QUESTION),
+        {TextStrings::Get(rowIds::ID_NO), {TextStrings::Get(rowIds::ID_YES), Cancel}});
 }
 
 } // namespace orbrush

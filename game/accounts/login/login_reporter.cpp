@@ -4,7 +4,7 @@
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/core/store/preferences.h"
-#include "game/economy/item_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/social/facebook_manager.h"
 
@@ -54,7 +54,7 @@ void ZibLoginReporter::GiveConnectionReward(ReasonLabel login) {
         return;
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetBool(REWARD_KEY, true);
-        ItemManager::Instance()->AddGems(REWARD, login);
+        GiftManager::Instance()->AwardGiftImmediately(GiftReward(GiftType::GEMS, REWARD, login));
     });
 }
 

@@ -2,9 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/accounts/login/fire_auth_manager.h"
-#include "game/backend/api.h"
-#include "game/backend/records.h"
-#include "game/core/log.h"
+#include "game/backend/service_call.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
@@ -51,19 +49,6 @@ template <class Request> Request For(const std::string& address) {
     Request request;
     request.Username = address;
     return request;
-}
-
-/// Gives the reply, or none when there was none to be read.
-template <class Response, class Request>
-RoutineHandle Call(Component& owner, const char* path, const Request& request,
-                   std::function<void(const std::optional<Response>&)> done) {
-    return owner.StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        path, ToRequestJson(request), [path, done = std::move(done)](bool arrived, const std::string& text) {
-            const auto response = arrived ? Response::FromJson(text) : std::nullopt;
-            if (!response)
-                ZibLog::Warn(std::string("No answer from ") + path);
-            done(response);
-        }));
 }
 
 } // namespace
@@ -129,18 +114,17 @@ void MailLoginManager::Tell(CodeAnswer answer) const {
 
 void MailLoginManager::SendOtpAPI(const std::string& userName) {
     mailLogin = {};
-    LetWait(Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
-                                  [this](const std::optional<SendOtpResponse>& response) {
-                                      mailLogin.isNewLogin = response && response->IsNewLogin;
-                                      Tell(response ? ToCodeAnswer(response->Status)
-                                                    : CodeAnswer::Unreachable);
-                                  }));
+    const auto tell = [this](const auto& answer) {
+        mailLogin.isNewLogin = answer.reply && answer->IsNewLogin;
+        Tell(answer.reply ? ToCodeAnswer(answer->Status) : CodeAnswer::Unreachable);
+    };
+    LetWait(CallService<SendOtpResponse>(ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName), tell));
 }
 
 /// A service may take a minute to fail, and calls wait until there is an account.
-void MailLoginManager::LetWait(RoutineHandle newCall) {
+void MailLoginManager::LetWait(Routine newCall) {
     call.Stop();
-    call = newCall;
+    call = StartRoutine(std::move(newCall));
     patience.Cancel();
     patience = Tween(this)
                    .After(PATIENCE,
@@ -159,24 +143,24 @@ void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std
     SaveMailLoginData();
     ValidateOtpRequest request = For<ValidateOtpRequest>(userName);
     request.Otp = OtpByUser;
-    LetWait(Call<SecretResponse>(
-        *this, ZibasAPI::VALIDATE_OTP, request, [this](const std::optional<SecretResponse>& response) {
-            if (!response)
-                return Tell(CodeAnswer::Unreachable);
-            if (!response->IsSuccess() || response->Secret.empty()) {
-                ZibLog::Warn("The code is refused: " + response->ErrorMessage);
-                const CodeAnswer answer = ToCodeAnswer(response->Status);
-                if (response->ErrorMessage == OTPErrorMessage || answer == CodeAnswer::Enough)
-                    DeleteMailLoginSaveData(); // it won't be right at the next start either
-                return Tell(answer == CodeAnswer::Done ? CodeAnswer::Wrong : answer);
-            }
-            mailLogin.authToken = response->Secret;
-            SaveMailLoginData();
-            Tell(CodeAnswer::Done);
-            completionCheck.Stop();
-            completionCheck = StartRoutine(CheckMailLoginCompleted());
-            OnLoginStarted();
-        }));
+    LetWait(CallService<SecretResponse>(ZibasAPI::VALIDATE_OTP, request, [this](const auto& answer) {
+        if (!answer.reply)
+            return Tell(CodeAnswer::Unreachable);
+        if (!answer || answer->Secret.empty())
+            return CodeRefused(ToCodeAnswer(answer->Status), answer->ErrorMessage);
+        mailLogin.authToken = answer->Secret;
+        SaveMailLoginData();
+        Tell(CodeAnswer::Done);
+        completionCheck.Stop();
+        completionCheck = StartRoutine(CheckMailLoginCompleted());
+        OnLoginStarted();
+    }));
+}
+
+void MailLoginManager::CodeRefused(CodeAnswer why, const std::string& message) {
+    if (message == OTPErrorMessage || why == CodeAnswer::Enough)
+        DeleteMailLoginSaveData(); // it won't be right at the next start either
+    Tell(why == CodeAnswer::Done ? CodeAnswer::Wrong : why);
 }
 
 Routine MailLoginManager::CheckMailLoginCompleted() {
@@ -187,11 +171,11 @@ Routine MailLoginManager::CheckMailLoginCompleted() {
 
 void MailLoginManager::GetSecretKeyAPI(const std::string& emailID,
                                        std::function<void(const std::string&)> callback) {
-    Call<SecretResponse>(*this, ZibasAPI::GET_EMAIL_CRED, For<SendOtpRequest>(emailID),
-                         [callback = std::move(callback)](const std::optional<SecretResponse>& response) {
-                             if (response && response->IsSuccess() && !response->Secret.empty())
-                                 callback(response->Secret);
-                         });
+    const auto hand = [callback = std::move(callback)](const auto& answer) {
+        if (answer && !answer->Secret.empty())
+            callback(answer->Secret);
+    };
+    StartRoutine(CallService<SecretResponse>(ZibasAPI::GET_EMAIL_CRED, For<SendOtpRequest>(emailID), hand));
 }
 
 void MailLoginManager::Logout() {

@@ -49,7 +49,8 @@ public:
 private:
     void Resume();
     void Tell(CodeAnswer answer) const;
-    void LetWait(RoutineHandle newCall);
+    void LetWait(Routine newCall);
+    void CodeRefused(CodeAnswer why, const std::string& message);
     void SaveMailLoginData() const;
     Routine CheckMailLoginCompleted();
 

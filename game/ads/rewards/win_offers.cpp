@@ -77,7 +77,7 @@ bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
 
 void WinScreenRewardSystem::PlacePresent() {
     if (WinMenuRewardVideoButton::CanShowButton())
-        ObjectTemplate("ads/WinPresent").Copy(&*GameplayController::Instance()->victory->winMenu->corners);
+        App().templates.Make("ads/WinPresent", &*GameplayController::Instance()->victory->winMenu->corners);
 }
 
 void WinScreenRewardSystem::Place(const WonLevel& won) {

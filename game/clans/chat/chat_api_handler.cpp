@@ -15,7 +15,7 @@ std::optional<DateTime> UnlessNone(DateTime date) {
 }
 
 /// Only members are heard, so who isn't may have been removed.
-template <class Response> void LookAfterClan(const ServiceAnswer<Response>& answer) {
+template <class Response> void LookAfterClan(const CallAnswer<Response>& answer) {
     if (answer.Refusal() == NOT_ALLOWED || answer.Refusal() == UNKNOWN)
         ClanManager::Instance()->FetchMyClanData();
 }
@@ -27,25 +27,26 @@ void ChatApiHandler::FetchChatMessages(const std::string& clanId, DateTime lastC
     QueryClanChatRequest request;
     request.ClanId = clanId;
     request.FromDateUpdated = UnlessNone(lastChatFetchTime);
-    CallService<QueryChatResponse>(*this, ZibasAPI::CLAN_GET_CHATS, request,
-                                   "FetchChatMessages Error:", [=](const auto& answer) {
-                                       LookAfterClan(answer);
-                                       onComplete(answer ? *answer : QueryChatResponse());
-                                   });
+    const auto hand = [=](const auto& answer) {
+        LookAfterClan(answer);
+        onComplete(answer ? *answer : QueryChatResponse());
+    };
+    StartRoutine(
+        CallService<QueryChatResponse>(ZibasAPI::CLAN_GET_CHATS, request, hand, "FetchChatMessages Error:"));
 }
 
 void ChatApiHandler::Create(ClanChat message, DateTime lastChatFetchTime, const char* problem,
                             Then<const CreateChatResponse&> onComplete, Then<> onFailed) {
     CreateChatRequest request(std::move(message));
     request.FromDateUpdated = UnlessNone(lastChatFetchTime);
-    CallService<CreateChatResponse>(*this, ZibasAPI::CLAN_CREATE_CHAT, request, problem,
-                                    [=](const auto& answer) {
-                                        LookAfterClan(answer);
-                                        if (answer)
-                                            onComplete(*answer);
-                                        else if (onFailed)
-                                            onFailed();
-                                    });
+    const auto hand = [=](const auto& answer) {
+        LookAfterClan(answer);
+        if (answer)
+            onComplete(*answer);
+        else if (onFailed)
+            onFailed();
+    };
+    StartRoutine(CallService<CreateChatResponse>(ZibasAPI::CLAN_CREATE_CHAT, request, hand, problem));
 }
 
 void ChatApiHandler::SendTextMessage(const std::string& clanId, const std::string& message,

@@ -1,6 +1,7 @@
 #include "game/core/time/unbiased_time.h"
 
 #include "engine/net/http_client.h"
+#include "engine/net/http_date.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
@@ -11,39 +12,9 @@
 #include "platform/network/network.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdio>
 #include <iterator>
 
 namespace orbrush {
-namespace {
-
-/// Any other letters are January's.
-int MonthOf(std::string_view secondAndThirdLetter) {
-    constexpr std::string_view MONTHS[] = {"an", "eb", "ar", "pr", "ay", "un",
-                                           "ul", "ug", "ep", "ct", "ov", "ec"};
-    const auto found = std::find(std::begin(MONTHS), std::end(MONTHS), secondAndThirdLetter);
-    return found == std::end(MONTHS) ? 1 : int(found - std::begin(MONTHS)) + 1;
-}
-
-/// "Sun, 06 Nov 1994 08:49:37 GMT": every part has its fixed place.
-std::optional<DateTime> ReadHttpDate(const std::string& header) {
-    std::string problem = "\"" + header + "\" is too short";
-    if (header.size() >= 25) {
-        const auto digit = [&](size_t place) { return header[place] & 15; };
-        const auto two = [&](size_t place) { return digit(place) * 10 + digit(place + 1); };
-        char text[64];
-        std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02dZ", two(12) * 100 + two(14),
-                      MonthOf(std::string_view(header).substr(9, 2)), two(5), two(17), two(20), two(23));
-        DateTime date;
-        if (ParseText(date, text, problem))
-            return date;
-    }
-    ZibLog::Error("Error while parsing date: " + problem);
-    return std::nullopt;
-}
-
-} // namespace
 
 DateTime ZibUnbiasedTime::Corrected(DateTime device) {
     if (EnhancedDebugTool::IS_DEVICE_TIME())

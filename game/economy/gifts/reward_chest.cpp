@@ -27,7 +27,7 @@ void RewardChestGift::Describe(Members& m) {
 
 Ref<RewardChest> RewardChest::Open(Object& parent, const std::string& shut, const std::string& open,
                                    const std::vector<GiftReward>& gifts) {
-    const Ref<RewardChest> made = ObjectTemplate("rewards/RewardChest").Copy(&parent)->Get<RewardChest>();
+    const Ref<RewardChest> made = App().templates.Make("rewards/RewardChest", &parent)->Get<RewardChest>();
     made->GetObject().SetAsLastSibling();
     made->chest->sprite = App().pictures->Find(shut);
     made->StartRoutine(made->Show(open, gifts));

@@ -59,7 +59,7 @@ void FilledJar::Describe(Members& m) {
 
 ShowAdPopup::Wait FilledJar::Show(CollectibleIds kind, const GiftReward& gift) {
     const Ref<FilledJar> full =
-        ObjectTemplate("collectible/FilledJar").Copy(&*ShowAdPopup::Instance()->UIParent)->Get<FilledJar>();
+        App().templates.Make("collectible/FilledJar", &*ShowAdPopup::Instance()->UIParent)->Get<FilledJar>();
     full->jar->Fill(kind, 1, 1);
     full->StartRoutine(full->TurnInto(gift));
     return [full] { return !full; };

@@ -166,7 +166,7 @@ void DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful(const std::string& p
 }
 
 void DiceRollEventTicketPurchasePopup::OnPurchaseFailed() {
-    Tween(this).After(0.5f, [this] { buttonClose->SetInteractable(true); });
+    Delay(0.5f, [this] { buttonClose->SetInteractable(true); });
 }
 
 // --- Another throw

@@ -9,17 +9,11 @@ namespace orbrush {
 
 void AskAtTable(const std::string& text, rowIds answer, const std::string& icon,
                 std::function<void()> onAnswer) {
-    const std::string label = TextStrings::Get(answer);
-    ZibDialog::Instance()
-        ->Show({.text = text,
-                .title = TextStrings::Get(rowIds::ID_FLIPIT),
-                .buttonsText = {label},
-                .showClose = true,
-                .icon = App().pictures->Find(icon)})
-        ->SubscribeClosed([=](const std::string& pressed) {
-            if (pressed == label)
-                onAnswer();
-        });
+    ZibDialog::Instance()->Show({.text = text,
+                                 .title = TextStrings::Get(rowIds::ID_FLIPIT),
+                                 .buttonsText = {{TextStrings::Get(answer), std::move(onAnswer)}},
+                                 .showClose = true,
+                                 .icon = App().pictures->Find(icon)});
 }
 
 } // namespace orbrush

@@ -31,7 +31,7 @@ void LoveTaleMapUIHandler::Describe(Members& m) {
 void LoveTaleMapUIHandler::InitilizationUI() {
     if (MapUI::HasInstance())
         MapUI::Instance()->scrollButtonGroup->GetObject().SetActive(false);
-    ObjectTemplate("lovetale/LoveTaleMapUI").Copy();
+    App().templates.Make("lovetale/LoveTaleMapUI");
 }
 
 void LoveTaleMapUIHandler::RayCastBlocker(bool isRequired) {

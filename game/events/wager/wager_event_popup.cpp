@@ -206,17 +206,15 @@ void WagerEventPopup::PayForEvent() {
         PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Wager");
         return Close();
     }
-    const std::string yes = TextStrings::Get(rowIds::ID_CONTINUE);
-    ZibDialog::Instance()
-        ->Show({.text = TextStrings::GetFmt(rowIds::ID_WAGER_CONFIRMATION, cost),
-                .title = TextStrings::Get(rowIds::ID_WAGER),
-                .buttonsText = {yes},
-                .showClose = true,
-                .icon = App().pictures->Find("icons/coin_large")})
-        ->SubscribeClosed([yes](const std::string& answer) {
-            if (answer == yes && Wager().Pay())
-                ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_WAGER_PLACED), 3);
-        });
+    const auto pay = [] {
+        if (Wager().Pay())
+            ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_WAGER_PLACED), 3);
+    };
+    ZibDialog::Instance()->Show({.text = TextStrings::GetFmt(rowIds::ID_WAGER_CONFIRMATION, cost),
+                                 .title = TextStrings::Get(rowIds::ID_WAGER),
+                                 .buttonsText = {{TextStrings::Get(rowIds::ID_CONTINUE), pay}},
+                                 .showClose = true,
+                                 .icon = App().pictures->Find("icons/coin_large")});
 }
 
 void WagerEventPopup::Play() {

@@ -88,7 +88,7 @@ void CharacterItem::GameStarting() {
     if (moveMe)
         Tween(this).MoveLocal(endPosition, seconds).OnComplete([this] { PlayNormal(); });
     else
-        Tween(this).After(seconds, [this] { PlayNormal(); });
+        Delay(seconds, [this] { PlayNormal(); });
 }
 
 void CharacterItem::PlayNormal() {

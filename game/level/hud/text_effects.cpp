@@ -56,7 +56,7 @@ void TextEffects::DrawStyle() {
 void TextEffects::ShowAlmostThereText(Action onCompletion) {
     constexpr float SHOWN = 2.5f;
     almostThereEffect->SetActive(true);
-    Tween(this).After(SHOWN, [this, onCompletion = std::move(onCompletion)] {
+    Delay(SHOWN, [this, onCompletion = std::move(onCompletion)] {
         if (almostThereEffect->IsActive())
             Leave(almostThereEffect);
         if (onCompletion)
@@ -74,7 +74,7 @@ void TextEffects::GameOver(Action onCompletion) {
 void TextEffects::ShowBanner(const Ref<Object>& banner, float seconds, Action onCompletion) {
     almostThereEffect->SetActive(false);
     banner->SetActive(true);
-    Tween(this).After(seconds, [banner, onCompletion = std::move(onCompletion)] {
+    Delay(seconds, [banner, onCompletion = std::move(onCompletion)] {
         banner->SetActive(false);
         if (onCompletion)
             onCompletion();

@@ -100,10 +100,7 @@ void SettingToggle::OnDisabled() {
 /// The lower card of "Quit Level" lies right on this one, which would stick out.
 void SettingToggle::StepBackFor(ZibExitDialogUI& question) {
     FadeTo(0);
-    question.SubscribeClosed([self = Ref<SettingToggle>(this)](const std::string&) {
-        if (self)
-            self->FadeTo(1);
-    });
+    question.Closed.Add(this, [this](const std::string&) { FadeTo(1); });
 }
 
 void SettingToggle::FadeTo(float alpha) {

@@ -1,6 +1,6 @@
 #include "game/services/config/user_device_manager.h"
 
-#include "game/backend/api.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
@@ -59,7 +59,7 @@ void ZibasAPIUserDeviceManager::GetUserRequest::Describe(Members& m) {
 }
 
 void ZibasAPIUserDeviceManager::GetUserResponse::Describe(Members& m) {
-    ResponseObject::Describe(m);
+    APIResponse::Describe(m);
     m.Add("MyDevice", &GetUserResponse::MyDevice);
     m.Add("MyPurchase", &GetUserResponse::MyPurchase);
     m.Add("GameConfig", &GetUserResponse::GameConfig);
@@ -123,28 +123,17 @@ void ZibasAPIUserDeviceManager::GetUserNow() {
                              (request.IsEmpty() ? "False" : "True"));
     if (ZibReachability::Instance()->IsOffline())
         return;
-    StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::USER_DEVICE_API, ToRequestJson(request),
-        [this, request](bool arrived, const std::string& text) { Arrived(request, arrived, text); }));
+    StartRoutine(
+        CallService<GetUserResponse>(ZibasAPI::USER_DEVICE_API, request, [this, request](const auto& answer) {
+            answer.LogRefusal("GetUserReader");
+            if (answer)
+                RetrievedUserDataFromCloud(request, *answer);
+        }));
 }
 
 void ZibasAPIUserDeviceManager::AskForConfig() {
     ZibEventManager::Instance()->DeRegisterEvent(EVENT_LAST_FETCH_GAME);
     GetUserNow();
-}
-
-void ZibasAPIUserDeviceManager::Arrived(const GetUserRequest& request, bool arrived,
-                                        const std::string& text) {
-    ZibLog::Info(std::string("GetUserReader: Success= ") + (arrived ? "True" : "False"));
-    if (!arrived)
-        return ZibLog::Warn("GetUserReader: Failed to get: " + text);
-    GetUserResponse response;
-    if (!ReadReply(text, TypeOf<GetUserResponse>(), &response))
-        return;
-    if (!response.IsSuccess())
-        return ZibLog::Error("GetUserReader : Failed: " + std::to_string(response.Status) + " " +
-                             response.ErrorMessage);
-    RetrievedUserDataFromCloud(request, response);
 }
 
 void ZibasAPIUserDeviceManager::RetrievedUserDataFromCloud(const GetUserRequest& request,

@@ -53,7 +53,7 @@ private:
         bool IsEmpty() const { return !OpGetDevice && !OpGetPurchase && !OpGetGameConfig && !ToSaveDevice; }
         static void Describe(Members& members);
     };
-    struct GetUserResponse : ResponseObject {
+    struct GetUserResponse : APIResponse<GetUserResponse> {
         std::optional<RegisterDeviceRequest> MyDevice;
         std::optional<PurchaseSummary> MyPurchase;
         std::optional<ConfigDownloader::Config> GameConfig;
@@ -61,7 +61,6 @@ private:
         static void Describe(Members& members);
     };
     GetUserRequest newGetUserRequest() const;
-    void Arrived(const GetUserRequest& request, bool arrived, const std::string& text);
     void RetrievedUserDataFromCloud(const GetUserRequest& request, const GetUserResponse& response);
     void PurchasesChanged() const;
     void SaveDataToLocal();

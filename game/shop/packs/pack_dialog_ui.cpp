@@ -30,11 +30,12 @@ void PackDialogUI::Describe(Members& m) {
 
 void PackDialogUI::InitializeBoost(const Content& content) {
     GetObject().SetActive(true);
-    buyButton->Set(content.buttonsText, Answer());
+    otherwise = content.otherwise;
+    Offer(*buyButton, content.buttonsText);
     bombCount->Set("x" + ZibStringLib::getNumberString(content.toReward.Bomb, true));
     rainbowCount->Set("x" + ZibStringLib::getNumberString(content.toReward.Colorful, true));
     SetPivot(content.pivot);
-    ShowOldPrice(content.buttonsText);
+    ShowOldPrice(content.buttonsText.text);
     SetTheme(content.theme);
     LockCloseButton(!SeasonalPackManager::IsPackSeen(content.theme));
     SeasonalPackManager::SetPackSeen(content.theme);

@@ -33,18 +33,13 @@ void ContactUsButton::OnClick() {
     ZibButtonInteractable::OnClick();
     if (IsContactUs)
         return SendMail(FEEDBACK);
-    const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
-    const Ref<ZibDialogUI> question =
-        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_DELETE_DATA_SURE) + "\n" +
-                                             TextStrings::Get(rowIds::ID_DELETE_DATA_MAIL),
-                                     .title = TextStrings::Get(rowIds::ID_DELETE_DATA),
-                                     .buttonsText = {yes, no},
-                                     .showClose = true});
-    if (question)
-        question->SubscribeClosed([yes](const std::string& answer) {
-            if (answer == yes)
-                SendMail(DELETION);
-        });
+    ZibDialog::Instance()->Show(
+        {.text = TextStrings::Get(rowIds::ID_DELETE_DATA_SURE) + "\n" +
+                 TextStrings::Get(rowIds::ID_DELETE_DATA_MAIL),
+         .title = TextStrings::Get(rowIds::ID_DELETE_DATA),
+         .buttonsText = {{TextStrings::Get(rowIds::ID_YES), [] { SendMail(DELETION); }},
+                         TextStrings::Get(rowIds::ID_NO)},
+         .showClose = true});
 }
 
 /// Much of what players write about is mended in the makers' settings: these are fetched anew by the way.

@@ -54,11 +54,11 @@ void GetLinkFriendsRequest::Describe(Members& m) {
     m.Add("UserId", &GetLinkFriendsRequest::UserId);
 }
 void GetLinkFriendsResponse::Describe(Members& m) {
-    ResponseObject::Describe(m);
+    APIResponse::Describe(m);
     m.Add("linkFriends", &GetLinkFriendsResponse::linkFriends);
 }
 void SaveLinkFriendResponse::Describe(Members& m) {
-    ResponseObject::Describe(m);
+    APIResponse::Describe(m);
     m.Add("linkFriend", &SaveLinkFriendResponse::linkFriend);
 }
 

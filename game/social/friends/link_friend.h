@@ -51,11 +51,11 @@ struct GetLinkFriendsRequest {
     bool IsValid() const { return !GameId.empty() && !UserId.empty(); }
     static void Describe(Members& members);
 };
-struct GetLinkFriendsResponse : ResponseObject {
+struct GetLinkFriendsResponse : APIResponse<GetLinkFriendsResponse> {
     std::vector<LinkFriend> linkFriends;
     static void Describe(Members& members);
 };
-struct SaveLinkFriendResponse : ResponseObject {
+struct SaveLinkFriendResponse : APIResponse<SaveLinkFriendResponse> {
     std::optional<LinkFriend> linkFriend;
     static void Describe(Members& members);
 };

@@ -3,7 +3,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/store/obscured_store.h"
-#include "game/backend/api.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
@@ -33,24 +33,6 @@ bool Has(const std::vector<LinkFriend>& links, const LinkFriend& link) {
 /// Tells players apart in reports, where ids of accounts have no place.
 std::string ShortName(const std::string& userId) {
     return ToHex(Sha256(userId)).substr(0, 6);
-}
-
-std::string Word(bool value) {
-    return value ? "True" : "False";
-}
-
-/// None when it says nothing that can be used. Links name people, so only the refusal is logged.
-template <class Response>
-std::optional<Response> Read(const char* call, bool arrived, const std::string& text) {
-    ZibLog::Warn(std::string("~~~") + call + ": Success= " + Word(arrived));
-    Response response;
-    if (!arrived)
-        ZibLog::Warn(std::string(call) + ": Failed to get: " + text);
-    else if (!ReadReply(text, TypeOf<Response>(), &response))
-        return std::nullopt;
-    else if (!response.IsSuccess())
-        ZibLog::Error(std::string(call) + " : Failed: " + response.ErrorMessage);
-    return arrived && response.IsSuccess() ? std::optional(response) : std::nullopt;
 }
 
 } // namespace
@@ -91,19 +73,19 @@ void ZibasLinkFriendsManager::GetLinkFriendsNow() {
     const GetLinkFriendsRequest request{Zibas::GameId(), Zibas::FireAuthId()};
     if (ZibReachability::Instance()->IsOffline() || !request.IsValid())
         return;
-    StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::GET_LINK_FRIENDS_API, ToRequestJson(request),
-        [this](bool arrived, const std::string& text) { LinksArrived(arrived, text); }));
+    StartRoutine(CallService<GetLinkFriendsResponse>(ZibasAPI::GET_LINK_FRIENDS_API, request,
+                                                     [this](const auto& answer) {
+                                                         answer.LogRefusal("GetLinkFriends");
+                                                         if (answer) // else the next look comes soon
+                                                             LinksArrived(answer->linkFriends);
+                                                     }));
 }
 
-void ZibasLinkFriendsManager::LinksArrived(bool arrived, const std::string& text) {
-    const auto response = Read<GetLinkFriendsResponse>("GetLinkFriends", arrived, text);
-    if (!response)
-        return; // the next look comes soon
+void ZibasLinkFriendsManager::LinksArrived(const std::vector<LinkFriend>& serverList) {
     ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_FETCH_FRIENDS, REFRESH_HOURS_FRIENDS);
-    SendUnknown(response->linkFriends);
-    if (!response->linkFriends.empty())
-        UpdateUnsyncedFriends(response->linkFriends);
+    SendUnknown(serverList);
+    if (!serverList.empty())
+        UpdateUnsyncedFriends(serverList);
 }
 
 void ZibasLinkFriendsManager::UpdateUnsyncedFriends(const std::vector<LinkFriend>& serverList) {
@@ -133,11 +115,12 @@ void ZibasLinkFriendsManager::SendUnknown(const std::vector<LinkFriend>& serverL
 void ZibasLinkFriendsManager::CreateFriendNow(const LinkFriend& link) {
     if (ZibReachability::Instance()->IsOffline() || !link.IsValid())
         return ZibLog::Info("~~~~create link friend failed, offline? not valid friend?");
-    StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
-        ZibasAPI::SAVE_LINK_FRIENDS_API, ToRequestJson(link), [this](bool arrived, const std::string& text) {
-            if (Read<SaveLinkFriendResponse>("CreateLinkFriendNow", arrived, text))
-                GetLinkFriendsNow();
-        }));
+    StartRoutine(CallService<SaveLinkFriendResponse>(ZibasAPI::SAVE_LINK_FRIENDS_API, link,
+                                                     [this](const auto& answer) {
+                                                         answer.LogRefusal("CreateLinkFriendNow");
+                                                         if (answer)
+                                                             GetLinkFriendsNow();
+                                                     }));
 }
 
 void ZibasLinkFriendsManager::CreateLinkFriend(const std::string& friendId, const std::string& friendName,

@@ -44,7 +44,7 @@ public:
 
 private:
     Routine DelayedRefresh();
-    void LinksArrived(bool arrived, const std::string& text);
+    void LinksArrived(const std::vector<LinkFriend>& serverList);
     void UpdateUnsyncedFriends(const std::vector<LinkFriend>& serverList);
     void SendUnknown(const std::vector<LinkFriend>& serverList);
     void CreateFriendNow(const LinkFriend& link);

@@ -40,12 +40,9 @@ ShowAdPopup::Wait Greet() {
     const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
         {.text = TextStrings::GetFmt(rowIds::ID_FRIEND_HAS_COME, PlainName(due->UserName)),
          .title = TextStrings::Get(rowIds::ID_INVITE_FRIEND_GIFT_TITLE),
-         .buttonsText = {TextStrings::Get(rowIds::ID_COLLECT)},
+         .buttonsText = {{TextStrings::Get(rowIds::ID_COLLECT), [link = *due] { Pay(link); }}},
          .icon = SpriteLoader::Instance()->others.giftBox});
-    if (!dialog)
-        return ShowAdPopup::NOTHING;
-    dialog->SubscribeClosed([link = *due](const std::string&) { Pay(link); });
-    return ShowAdPopup::UntilClosed(&dialog->GetObject());
+    return dialog ? ShowAdPopup::UntilClosed(&dialog->GetObject()) : ShowAdPopup::NOTHING;
 }
 
 } // namespace

@@ -92,22 +92,24 @@ void ReferralWelcome::CheckReferalFriendUpdated() {
     if (!from || !IsNewPlayer() || FacebookManager::Instance()->IsLoggedIn() || Friends().IsAlreadyReferred())
         return;
     Friends().SetReferralStatus(true);
-    const std::string connect = TextStrings::Get(rowIds::ID_CONNECT);
-    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
+    const Ref<ReferralWelcome> self = this;
+    const auto check = [self] {
+        if (self)
+            self->Check();
+    };
+    const auto connect = [self, check] {
+        check();
+        if (self)
+            self->Connect(); // which is when the gift comes
+    };
+    ZibDialog::Instance()->Show(
         {.text = TextStrings::GetFmt(rowIds::ID_INVITE_FRIEND_NEW_USER_INFO, from->FriendName),
          .title = TextStrings::Get(rowIds::ID_INVITE_FRIEND_GIFT_TITLE),
-         .buttonsText = {connect}, // which is when the gift comes
+         .buttonsText = {{TextStrings::Get(rowIds::ID_CONNECT), connect}},
          .showClose = true,
-         .icon = SpriteLoader::Instance()->others.giftBox});
+         .icon = SpriteLoader::Instance()->others.giftBox,
+         .otherwise = check});
     ZibLog::Dbg("referal popup shown");
-    if (dialog)
-        dialog->SubscribeClosed([self = Ref<ReferralWelcome>(this), connect](const std::string& answer) {
-            if (!self)
-                return;
-            self->Check();
-            if (answer == connect)
-                self->Connect();
-        });
 }
 
 void ReferralWelcome::Connect() {

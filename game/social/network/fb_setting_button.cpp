@@ -47,17 +47,14 @@ void FbSettingButton::OnClick() {
         FacebookManager::Instance()->Login();
 }
 
+/// The player's account has other logins, and stays.
 void FbSettingButton::ShowDisconnectDialog() {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
-    ZibDialog::Instance()
-        ->Show({.text = TextStrings::Get(rowIds::ID_FB_LOGOUT_WARNING),
-                .title = TextStrings::Get(rowIds::ID_LOGOUT),
-                .buttonsText = {yes, no},
-                .showClose = true})
-        ->SubscribeClosed([yes](const std::string& answer) {
-            if (answer == yes)
-                SPFacebook::Instance()->Logout(); // the player's account has other logins, and stays
-        });
+    const auto leave = [] { SPFacebook::Instance()->Logout(); };
+    ZibDialog::Instance()->Show(
+        {.text = TextStrings::Get(rowIds::ID_FB_LOGOUT_WARNING),
+         .title = TextStrings::Get(rowIds::ID_LOGOUT),
+         .buttonsText = {{TextStrings::Get(rowIds::ID_YES), leave}, TextStrings::Get(rowIds::ID_NO)},
+         .showClose = true});
 }
 
 } // namespace orbrush

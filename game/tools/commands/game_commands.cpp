@@ -32,16 +32,13 @@ void AddToTools(TesterCommands::Command command) {
 // --- The game as a whole
 
 void ResetData() {
-    const auto answered = [](const std::string& answer) {
-        if (answer != "Delete")
-            return;
+    const auto deleteAll = [] {
         App().plainStore->DeleteAll();
         App().obscuredStore->DeleteAll();
     };
-    ZibDialog::Instance()
-        ->Show(
-            {.text = "All that this device has saved?", .title = "Delete", .buttonsText = {"Delete", "Keep"}})
-        ->SubscribeClosed(answered);
+    ZibDialog::Instance()->Show({.text = "All that this device has saved?",
+                                 .title = "Delete",
+                                 .buttonsText = {{"Delete", deleteAll}, "Keep"}});
 }
 
 /// Features show before their level; and since some ask for one that was won, all are open.

@@ -3,7 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/json/outside.h"
 #include "engine/object/component_type.h"
-#include "game/backend/api.h"
+#include "game/backend/service_call.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/services/device_record.h"
@@ -25,6 +25,8 @@ std::string Replaced(std::string text, const std::string& what, const std::strin
         text.replace(at, what.size(), by);
     return text;
 }
+
+struct AnyResponse : APIResponse<AnyResponse> {};
 
 /// Without what no log may have: an account's secret, and who owns a device.
 std::string Discreet(const std::string& reply) {
@@ -82,9 +84,9 @@ Routine ServiceCalls::Run() {
             ZibLog::InfoBlue("Enter OTP::: ");
             co_await Until([this] { return OtpByUser.size() >= CODE_LENGTH; });
         }
-        co_await ZibasAPI::CallGlobalLambdaProxy(
-            samples[i].path, BodyOf(samples[i]),
-            [this, i](bool arrived, const std::string& text) { Tell(samples[i].name, arrived, text); });
+        co_await CallService<AnyResponse>(samples[i].path, BodyOf(samples[i]), [&](const auto& answer) {
+            Tell(samples[i].name, answer.arrived, answer.text);
+        });
     }
 }
 

@@ -59,7 +59,7 @@ void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
 
 void AddToNewStar(Object& star) {
     if (ZibasTournamentManager::CanShowTourneyUI())
-        ObjectTemplate("tournament/StarTrophyEffect").Copy(&star);
+        App().templates.Make("tournament/StarTrophyEffect", &star);
 }
 
 /// The tab tells of a new week, until the player has been there.

@@ -1,6 +1,5 @@
 #include "game/tournament/screens/tourney_reward_popup_view.h"
 
-#include "engine/motion/tween.h"
 #include "game/core/string_lib.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/map/map_ui.h"
@@ -127,7 +126,7 @@ void TourneyRewardPopupView::GiveRewards() {
 /// They are the player's already. With the last one the window closes.
 void TourneyRewardPopupView::GiveFrom(const Object& place, const std::vector<GiftReward>& gifts) {
     const Ref<TourneyRewardPopupView> self = this;
-    Tween(GiftManager::Instance()).After(OPENING, [self, gifts, from = place.Position()] {
+    GiftManager::Instance()->Delay(OPENING, [self, gifts, from = place.Position()] {
         GiftManager::Instance()->GivePending(gifts, from, [self] {
             if (self && self->RewardViewList.empty())
                 self->Leave();

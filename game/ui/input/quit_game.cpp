@@ -38,18 +38,15 @@ void QuitGame::OnDisabled() {
 }
 
 void QuitGame::Ask() {
-    const Ref<ZibExitDialogUI> dialog =
-        ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
-                                               .title = Communicator::GAME_NAME,
-                                               .button1Text = TextStrings::Get(rowIds::ID_YES),
-                                               .button2Text = TextStrings::Get(rowIds::ID_NO),
-                                               .showClose = true});
-    dialog->SubscribeClosed([](const std::string& label) {
-        if (label != TextStrings::Get(rowIds::ID_YES))
-            return ZibLog::Info("Quit Game: Closed with button Text = " + label);
+    const auto quit = [] {
         ZibLog::Info("Quitting Application");
         App().Quit();
-    });
+    };
+    ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
+                                           .title = Communicator::GAME_NAME,
+                                           .button1Text = {TextStrings::Get(rowIds::ID_YES), quit},
+                                           .button2Text = TextStrings::Get(rowIds::ID_NO),
+                                           .showClose = true});
 }
 
 void QuitGame::OpenDevPage() {

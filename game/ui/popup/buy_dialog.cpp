@@ -24,11 +24,12 @@ void ZibBuyDialogUI::Describe(Members& members) {
 
 void ZibBuyDialogUI::Initialize(const Content& content) {
     GetObject().SetActive(true);
+    otherwise = content.otherwise;
     if (content.icon)
         icon->sprite = content.icon;
     titleText->Set(content.title);
     descriptionText->Set(content.description);
-    buyButton->Set(content.price, Answer());
+    Offer(*buyButton, content.price);
     bonusCoinTxt->Set(content.bonusCoin);
     ribbon->SetActive(content.showRibbon);
     SetPivot(content.pivot);

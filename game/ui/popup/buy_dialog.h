@@ -12,14 +12,17 @@ class Image;
 class ZibDialogButton;
 class ZibText;
 
-/// Offers one product. Its answer is the price, or nothing.
+/// Offers one product, by a button that says the price.
 class ZibBuyDialogUI : public IZibDialog {
 public:
     struct Content {
         Picture icon;
-        std::string title, description, price, bonusCoin;
+        std::string title, description;
+        DialogAnswer price;
+        std::string bonusCoin;
         bool showRibbon = false; // there is a sale
         ZibPivot pivot = ZibPivot::None;
+        std::function<void()> otherwise = nullptr; // when the player doesn't want it
     };
 
     Ref<ZibText> titleText, descriptionText, bonusCoinTxt;

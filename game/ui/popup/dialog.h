@@ -11,10 +11,9 @@ namespace orbrush {
 
 /// Opens the game's dialogs, each a new one on top of the others:
 ///
-///     const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
-///     ZibDialog::Instance()
-///         ->Show({.text = "Really?", .title = "Restart", .buttonsText = {yes, no}})
-///         ->SubscribeClosed([=](const std::string& label) { if (label == yes) ... });
+///     ZibDialog::Instance()->Show({.text = "Really?",
+///                                  .title = "Restart",
+///                                  .buttonsText = {{"Yes", [this] { Restart(); }}, "No"}});
 ///
 /// All answer with nothing, and log, when their template is missing.
 class ZibDialog : public ZibSingletonSafe<ZibDialog> {

@@ -4,6 +4,7 @@
 #include "engine/reflect/describe.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/plane_tweener.h"
 
 namespace orbrush {
@@ -23,16 +24,20 @@ void IZibDialog::SetPivot(ZibPivot pivot) {
         GetObject().SetPivot(ZibExtensions::ToVector2(pivot));
 }
 
-std::function<void(const std::string&)> IZibDialog::Answer() {
-    return [self = Ref<IZibDialog>(this)](const std::string& label) { self->ButtonClicked(label); };
+void IZibDialog::Offer(ZibDialogButton& button, const DialogAnswer& answer) {
+    button.Set(answer.text, [self = Ref<IZibDialog>(this), then = answer.then](const std::string& label) {
+        self->Finish(label, then ? then : self->otherwise);
+    });
 }
 
 /// While it closes it can still be touched: a second answer would undo the first.
-void IZibDialog::ButtonClicked(std::string label) {
+void IZibDialog::Finish(const std::string& label, const std::function<void()>& then) {
     if (std::exchange(hasAnswered, true))
         return;
     ZibLog::Dbg(GetType().name + ". Button clicked:" + label);
     Closed(label);
+    if (then)
+        Guarded("the answer to a dialog", then);
     tweener->CloseDestroy();
 }
 

@@ -49,12 +49,13 @@ void ZibExitDialogUI::OnDisabled() {
 
 void ZibExitDialogUI::Initialize(const Content& content) {
     GetObject().SetActive(true);
+    otherwise = content.otherwise;
     disableEscape->SetEnabled(false);
     titleTxt->Set(content.title);
     descriptionTxt->Set(content.text);
     btnClose->SetActive(content.showClose);
-    button1->Set(content.button1Text, Answer());
-    button2->Set(content.button2Text, Answer());
+    Offer(*button1, content.button1Text);
+    Offer(*button2, content.button2Text);
     SetPivot(content.pivot);
     atStake->GetObject().SetActive(false);
     Opened(*this);

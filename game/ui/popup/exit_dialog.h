@@ -19,12 +19,14 @@ class ZibText;
 class ZibExitDialogUI : public IZibDialog {
 public:
     struct Content {
-        std::string text, title, button1Text, button2Text;
+        std::string text, title;
+        DialogAnswer button1Text, button2Text;
         bool showClose = false;
         TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
         ZibPivot pivot = ZibPivot::None;
+        std::function<void()> otherwise = nullptr; // after the cross, and answers that do nothing
     };
-    /// The answer when the player has left already.
+    /// What closes it when the player has left already.
     static constexpr const char* SCENE_CHANGED = "Scene changed, hence closing popup";
 
     Ref<ZibText> descriptionTxt, titleTxt;

@@ -52,6 +52,7 @@ void ZibDialogUI::Describe(Members& members) {
 
 void ZibDialogUI::Initialize(const Content& content) {
     GetObject().SetActive(true);
+    otherwise = content.otherwise;
     closeButton->SetActive(content.showClose);
     disableEscape->SetEnabled(!content.showClose);
     titleTxt->Set(content.title);
@@ -67,13 +68,14 @@ void ZibDialogUI::Initialize(const Content& content) {
     tweener->Show();
 }
 
-void ZibDialogUI::AddButtons(const std::vector<std::string>& labels, const Picture& buttonIcon) {
-    const size_t count = labels.size() - size_t(std::count(labels.begin(), labels.end(), ""));
+void ZibDialogUI::AddButtons(const std::vector<DialogAnswer>& answers, const Picture& buttonIcon) {
+    const auto count =
+        std::ranges::count_if(answers, [](const auto& answer) { return !answer.text.empty(); });
     const Ref<Object> parent = count > 2 ? longButtonParent : buttonParent;
     buttonParent->SetActive(count > 0 && parent == buttonParent);
     longButtonParent->SetActive(parent == longButtonParent);
-    for (const std::string& label : labels) {
-        if (label.empty())
+    for (const DialogAnswer& answer : answers) {
+        if (answer.text.empty())
             continue;
         const Ref<ZibDialogButton> source = parent->ChildCount() == 0 ? buttonTemplate : otherButtonTemplate;
         const Ref<Object> button = source->GetObject().Copy(parent.Get());
@@ -81,8 +83,8 @@ void ZibDialogUI::AddButtons(const std::vector<std::string>& labels, const Pictu
         const Ref<Object> sign = button->FindBelow("Icon");
         sign->SetActive(bool(buttonIcon));
         sign->Get<Image>()->sprite = buttonIcon;
-        ZibLog::Dbg("ZibDialogUI. Setting button text:" + label);
-        button->Get<ZibDialogButton>()->Set(label, Answer());
+        ZibLog::Dbg("ZibDialogUI. Setting button text:" + answer.text);
+        Offer(*button->Get<ZibDialogButton>(), answer);
     }
 }
 

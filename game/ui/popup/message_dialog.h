@@ -20,8 +20,8 @@ class ZibDialogUI : public IZibDialog {
 public:
     struct Content {
         std::string text, title;
-        std::vector<std::string> buttonsText; // a button each; empty ones are left out
-        bool showClose = false;               // without a cross the back key has no effect either
+        std::vector<DialogAnswer> buttonsText; // a button each; empty ones are left out
+        bool showClose = false;                // without a cross the back key has no effect either
         Picture icon;
         TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
         ZibPivot pivot = ZibPivot::None;
@@ -29,6 +29,7 @@ public:
         bool showSnowFlake = true; // dims what is behind
         bool treasureTut = false;  // makes room for what the treasure shows above it
         Picture buttonIcon;
+        std::function<void()> otherwise = nullptr; // after the cross, and answers that do nothing
     };
 
     Ref<ZibDialogButton> buttonTemplate, otherButtonTemplate; // of the first answer, and of the others
@@ -45,7 +46,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void AddButtons(const std::vector<std::string>& labels, const Picture& buttonIcon);
+    void AddButtons(const std::vector<DialogAnswer>& answers, const Picture& buttonIcon);
     void ShowHost(const std::string& animation);
 };
 

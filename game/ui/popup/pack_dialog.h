@@ -9,15 +9,16 @@
 
 namespace orbrush {
 
-/// Offers a pack of boosters in the dress of its theme. Answers with the price, as every offer does. The
-/// template "popups/ZibDialogPackUIPopUp" brings the one that does it.
+/// Offers a pack of boosters in the dress of its theme. The template "popups/ZibDialogPackUIPopUp" brings the
+/// one that does it.
 class ZibPackDialogUI : public IZibDialog {
 public:
     struct Content {
         SeasonalPackManager::PackType theme = SeasonalPackManager::NONE;
         BillingManager::Currency toReward;
-        std::string buttonsText; // the price
+        DialogAnswer buttonsText; // the price
         ZibPivot pivot = ZibPivot::None;
+        std::function<void()> otherwise = nullptr; // when the player doesn't want it
     };
     virtual void InitializeBoost(const Content& content) = 0;
 };

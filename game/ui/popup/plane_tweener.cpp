@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/core/crashlytics.h"
 #include "game/ui/popup/frost_overlay.h"
 
 namespace orbrush {
@@ -22,7 +23,10 @@ void PlaneTweener::Init() {
     TweenMe::Init();
 }
 
+/// All windows come this way, whoever opens them and whatever they are made of: crash reports name the last
+/// one.
 void PlaneTweener::Show(Action onComplete) {
+    ZibFirebaseCrashlytics::LastUIPopup(GetObject().Path());
     ToggleBg(true);
     if (reportToFrostOverlay)
         FrostOverlay::Instance()->ReportOpen(GetObject());

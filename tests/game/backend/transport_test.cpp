@@ -1,8 +1,7 @@
 #include "engine/base/file_lock.h"
 #include "engine/net/curl_transport.h"
-#include "game/backend/api.h"
 #include "game/backend/api_auth.h"
-#include "game/backend/records.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
@@ -58,17 +57,12 @@ struct BackendCalls : Backend {
     }
     void SignIn() { Line().caller = {player.userId, player.session}; }
 
-    struct Result {
-        bool arrived;
-        std::string text;
-    };
+    using Result = CallAnswer<TestAnswer>;
     std::optional<Result> result;
     void Call(const char* path, const std::string& json) {
         result.reset();
         owner.StartRoutine(
-            ZibasAPI::CallGlobalLambdaProxy(path, json, [this](bool arrived, const std::string& text) {
-                result = {arrived, text};
-            }));
+            CallService<TestAnswer>(path, json, [this](const Result& answer) { result = answer; }));
     }
     Result CallAndWait(const char* path, const std::string& json = "{}") {
         Call(path, json);
@@ -130,9 +124,8 @@ TEST_F(BackendCalls, SurviveWhateverTheServiceDoes) {
         service.Ask(each.trouble);
         const Result answer = CallAndWait("/AccountAPI/current");
         EXPECT_EQ(answer.arrived, each.arrives) << each.trouble << answer.text;
-        const auto read = answer.arrived ? TestAnswer::FromJson(answer.text) : std::nullopt;
-        EXPECT_EQ(read.has_value(), each.isRead) << each.trouble;
-        EXPECT_EQ(read && read->IsSuccess(), each.succeeds) << each.trouble;
+        EXPECT_EQ(answer.reply.has_value(), each.isRead) << each.trouble;
+        EXPECT_EQ(bool(answer), each.succeeds) << each.trouble;
     }
     EXPECT_TRUE(CallAndWait("/AccountAPI/current").arrived) << "the trouble is over";
 }

@@ -1,5 +1,4 @@
 #include "game/gifts/admin_gift_checker.h"
-#include "game/text/row_ids.h"
 
 #include "game/core/device/identifiers.h"
 #include "game/core/store/in_memory_map.h"
@@ -10,7 +9,7 @@
 #include "game/services/config/user_device_manager.h"
 #include "game/services/push/push_notification.h"
 #include "game/ui/popup/dialog.h"
-#include "game/ui/text/text_strings.h"
+#include "game/ui/popup/dialog_button.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -29,10 +28,16 @@ protected:
         Checker().Check();
     }
     static std::string Me() { return ZibIdentifiers::Instance()->DeviceId(); }
-    void Answer(const std::string& label) {
+    void Accept() {
         const Ref<ZibDialogUI> dialog = app->world.Find<ZibDialogUI>();
         ASSERT_TRUE(dialog);
-        dialog->ButtonClicked(label);
+        dialog->GetObject().GetBelow<ZibDialogButton>()->OnClick();
+        StepSeconds(2);
+    }
+    void Decline() {
+        const Ref<ZibDialogUI> dialog = app->world.Find<ZibDialogUI>();
+        ASSERT_TRUE(dialog);
+        dialog->ButtonClicked("");
         StepSeconds(2);
     }
     void StartAgain() {
@@ -55,12 +60,12 @@ TEST_F(AdminGifts, ComeOnceToWhomTheyAreMeant) {
     EXPECT_FALSE(Checker().AwardGiftIfAny()) << "anybody can send a message";
     Offer("a", LATER, Me());
     EXPECT_TRUE(Checker().AwardGiftIfAny());
-    Answer("");
+    Decline();
     EXPECT_FALSE(Checker().AwardGiftIfAny()) << "the player doesn't want to be asked now";
     app->PassTime(TimeSpan::FromMinutes(61));
     EXPECT_TRUE(Checker().AwardGiftIfAny());
     const int before = ItemManager::Gems();
-    Answer(TextStrings::Get(rowIds::ID_OK));
+    Accept();
     EXPECT_EQ(ItemManager::Gems(), before + 5);
     EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), 12);
 

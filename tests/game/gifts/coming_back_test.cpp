@@ -8,8 +8,8 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/dialog_button.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/reports.h"
 
@@ -36,7 +36,7 @@ protected:
         Begin();
     }
     Ref<ZibDialogUI> Dialog() { return app->world.Find<ZibDialogUI>(); }
-    void Collect() { Dialog()->ButtonClicked(TextStrings::Get(rowIds::ID_COLLECT)); }
+    void Collect() { Dialog()->GetObject().GetBelow<ZibDialogButton>()->OnClick(); }
 };
 
 TEST_F(LapsedPlayer, GetsMoreTheLongerHeWasAway) {

@@ -7,6 +7,8 @@
 #include "engine/draw/text.h"
 #include "game/board/bubble_item.h"
 #include "game/board/view/bubble_holder.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
@@ -39,7 +41,7 @@ public:
     void Settle(LevelEnd end) const override {
         const int back = end == LevelEnd::Won ? PRIZE : end == LevelEnd::Killed ? STAKE : 0;
         if (back > 0)
-            ItemManager::Instance()->AddGems(back, ReasonLabel::Testing);
+            GiftManager::Instance()->AddGems(back, ReasonLabel::Testing);
     }
     static bool IsPlayed() { return PlayedLevel::Now().Kind().Name() == NAME; }
 };
@@ -126,6 +128,13 @@ protected:
     bool ComesToTheMap() {
         return WaitFor([&] { return Constants::Levels::IsMap(); });
     }
+    /// With those that are his, but haven't landed yet.
+    static int Coins() {
+        int coins = ItemManager::Gems();
+        for (const GiftReward& gift : PendingGifts::All())
+            coins += gift.quantity;
+        return coins;
+    }
     static int Shells() { return App().obscuredStore->GetInt(SHELLS); }
 };
 
@@ -167,7 +176,7 @@ TEST_F(JoinedFeatures, AKillSettlesAStakeOnceAndRightly) {
         each.play();
         for (int start = 1; start <= 2; ++start) {
             KillAndRestart();
-            EXPECT_EQ(ItemManager::Gems(), each.gems) << "killed " << each.killed << ", start " << start;
+            EXPECT_EQ(Coins(), each.gems) << "killed " << each.killed << ", start " << start;
         }
         EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1) << each.killed;
         app->obscuredStore->DeleteAll(); // a new player
@@ -191,7 +200,7 @@ TEST_F(JoinedFeatures, WhoLeavesOrRestartsAStakedLevelHasLostTheStakeAndNothingE
         EXPECT_EQ(LevelUpMonitor::Instance()->GetPlayCount(PLAIN_LEVEL), 0) << "the map's own is still new";
         KillAndRestart();
         EXPECT_EQ(ItemManager::Gems(), 0);
-        ItemManager::Instance()->AddGems(STAKE, ReasonLabel::Testing);
+        GiftManager::Instance()->AddGems(STAKE, ReasonLabel::Testing);
     }
 }
 

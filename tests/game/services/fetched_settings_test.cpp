@@ -1,4 +1,3 @@
-#include "game/core/main_thread_dispatcher.h"
 #include "game/core/time/event_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/config/fire_config_manager.h"
@@ -17,7 +16,6 @@ protected:
     std::vector<int64_t> heard; // the value that listeners found
 
     void Begin() {
-        ZibMainThreadDispatcher::Instance();
         ZibFireInitializer::Instance();
         ZibFireConfigManager::ConfigUpdated.Add([this] { heard.push_back(ZibFireConfig::AD_LEVEL); });
     }

@@ -1,5 +1,4 @@
 #include "engine/store/obscured_store.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/push/push_notification.h"
 #include "game/spare/services/dynamic_links.h"
@@ -54,8 +53,7 @@ TEST_F(PushTest, TellsTheTokenThatTheServiceGives) {
     EXPECT_TRUE(isTold(1.1));
 }
 
-TEST_F(PushTest, HandsGiftsToTheMainThread) {
-    ZibMainThreadDispatcher::Instance();
+TEST_F(PushTest, TellsOfGiftsWhenItsOwnWorkIsDone) {
     Push::Instance();
     std::vector<std::string> gifts;
     Push::AdminGiftReceived.Add([&](const std::string& gift) { gifts.push_back(gift); });

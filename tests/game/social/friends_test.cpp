@@ -138,7 +138,7 @@ TEST_F(FriendsTest, AreKnownByTheirSocialIds) {
     known.ReadLocal();
     EXPECT_EQ(known.GetUserId("Google.3"), "bob");
     SignIn();
-    EXPECT_EQ(known.GetUserId("Facebook." + Facebook().UserId()), Id());
+    EXPECT_TRUE(WaitFor([&] { return known.GetUserId("Facebook." + Facebook().UserId()) == Id(); }));
     EXPECT_TRUE(known.GetSocialMapsToUpload(false).empty());
     known.DeleteLocal();
     EXPECT_TRUE(known.FriendIds.empty());

@@ -47,6 +47,36 @@ TEST_F(Dialogs, AMessageHasAButtonForEachLabelAndAnswersOnce) {
     EXPECT_FALSE(dialog);
 }
 
+/// Two languages may have one word for both, and a button without a call of its own does what the cross does.
+TEST_F(Dialogs, EachAnswerDoesItsOwn) {
+    ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
+    const auto note = [this](const std::string& what) { return [this, what] { labels.push_back(what); }; };
+    const auto show = [&] {
+        const Ref<ZibDialogUI> dialog =
+            dialogs.Show({.text = "Which?",
+                          .buttonsText = {{"OK", note("first")}, {"OK", note("second")}, "Neither"},
+                          .showClose = true,
+                          .otherwise = note("otherwise")});
+        StepSeconds(0.5);
+        return dialog;
+    };
+    for (const int button : {1, 0, 2}) {
+        Tap(show()->GetObject().GetAllBelow<ZibDialogButton>()[button]->GetObject());
+        StepSeconds(0.5);
+    }
+    Tap(*show()->closeButton);
+    StepSeconds(0.5);
+    EXPECT_EQ(labels, (Labels{"second", "first", "otherwise", "otherwise"}));
+
+    labels.clear();
+    const Ref<ZibDialogUI> broken = dialogs.Show(
+        {.text = "Break?", .buttonsText = {{"Yes", [] { throw std::runtime_error("broken"); }}}});
+    StepSeconds(0.5);
+    Tap(Answer(*broken, "Yes"));
+    StepSeconds(0.5);
+    EXPECT_FALSE(broken) << "it would stay in the player's way";
+}
+
 TEST_F(Dialogs, APictureStandsOnAStageAndASceneInItsPlace) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     const auto isOnStage = [&](const std::string& picture) {
@@ -75,11 +105,16 @@ TEST_F(Dialogs, OneOverTheOtherEachAnswersForItself) {
 }
 
 TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
+    bool isLeft = false, isKept = false;
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     ZibExitDialogUI::Opened.Add(
         [](ZibExitDialogUI& exit) { exit.Warn(App().pictures->Find("icons/star"), "The kite is lost"); });
-    const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog(
-        {.text = "Leave?", .title = "Level", .button1Text = "Yes", .button2Text = "No"});
+    const Ref<ZibExitDialogUI> dialog =
+        dialogs.ShowExitDialog({.text = "Leave?",
+                                .title = "Level",
+                                .button1Text = {"Yes", [&] { isLeft = true; }},
+                                .button2Text = "No",
+                                .otherwise = [&] { isKept = true; }});
     dialog->SubscribeClosed(Note());
     StepSeconds(0.5);
     EXPECT_TRUE(FindSeen("\"The kite is lost\""));
@@ -88,6 +123,7 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
     app->scenes.Load("Gallery");
     StepSeconds(0.5);
     EXPECT_EQ(labels, Labels{ZibExitDialogUI::SCENE_CHANGED});
+    EXPECT_TRUE(isKept && !isLeft);
     EXPECT_FALSE(dialog);
 }
 

@@ -4,6 +4,7 @@
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/popup/tween_size.h"
+#include "platform/crash_reports/crash_reports.h"
 #include "tests/game/ui/popup_fixture.h"
 
 namespace orbrush {
@@ -48,6 +49,18 @@ TEST_F(PopupEffects, APanelSlidesInFromItsSideAndBackWhilePlayIsStopped) {
     EXPECT_GT(panel.GetObject().AnchoredPosition().x, 100);
     StepSeconds(0.15);
     EXPECT_FALSE(canvas.Find("Panel"));
+}
+
+/// Also one that was kept, and is opened once more.
+TEST_F(PopupEffects, CrashReportsNameTheWindowThatWasOpenedLast) {
+    PlaneTweener &shop = AddPanel("Shop"), &settings = AddPanel("Settings");
+    for (PlaneTweener* window : {&shop, &settings, &shop}) {
+        window->Show();
+        StepSeconds(0.5);
+        EXPECT_EQ(app->Service<CrashReports>().Keys().at("LastUIPopup"), window->GetObject().Path());
+        window->Close();
+        StepSeconds(0.5);
+    }
 }
 
 TEST_F(PopupEffects, ACloseInMidShowStartsFromTheFullPanel) {

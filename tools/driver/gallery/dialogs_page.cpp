@@ -36,6 +36,11 @@ void DialogsPage::Describe(Members& members) {
     members.Operation("ShowToasts", &DialogsPage::ShowToasts);
 }
 
+/// An answer that is told on the page.
+DialogAnswer DialogsPage::Told(rowIds id) {
+    return {TextOf(id), [this, id] { Tell(TextOf(id)); }};
+}
+
 void DialogsPage::Tell(const std::string& label) {
     answer->Set("\"" + label + "\"");
 }
@@ -47,54 +52,49 @@ void DialogsPage::ShowMessage() {
 }
 
 void DialogsPage::ShowQuestion() {
-    const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_QUITTING_BONUS_WORLD),
-                                     .title = TextOf(rowIds::ID_BONUS_WORLD_QUIT_TITLE),
-                                     .buttonsText = {TextOf(rowIds::ID_YES), TextOf(rowIds::ID_NO)},
-                                     .icon = App().pictures->Find("scenes/lose")});
-    dialog->Closed.Add(this, &DialogsPage::Tell);
+    ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_QUITTING_BONUS_WORLD),
+                                 .title = TextOf(rowIds::ID_BONUS_WORLD_QUIT_TITLE),
+                                 .buttonsText = {Told(rowIds::ID_YES), Told(rowIds::ID_NO)},
+                                 .icon = App().pictures->Find("scenes/lose")});
 }
 
 void DialogsPage::ShowChoice() {
-    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
+    ZibDialog::Instance()->Show(
         {.text = TextOf(rowIds::ID_UPDATE_DESC),
          .title = TextOf(rowIds::ID_UPDATE_AVAILABLE),
-         .buttonsText = {TextOf(rowIds::ID_UPDATE_NOW), TextOf(rowIds::ID_LATER), TextOf(rowIds::ID_CLOSE)},
+         .buttonsText = {Told(rowIds::ID_UPDATE_NOW), Told(rowIds::ID_LATER), Told(rowIds::ID_CLOSE)},
          .showEffect = TweenMe::FromRight});
-    dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 
 void DialogsPage::ShowHost() {
-    const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_UPDATE_AVAILABLE_DESC),
-                                     .title = TextOf(rowIds::ID_THANK_YOU),
-                                     .buttonsText = {TextOf(rowIds::ID_OK)},
-                                     .showClose = true,
-                                     .hostAnimName = "Win",
-                                     .buttonIcon = App().pictures->Find("icons/gift")});
-    dialog->Closed.Add(this, &DialogsPage::Tell);
+    ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_UPDATE_AVAILABLE_DESC),
+                                 .title = TextOf(rowIds::ID_THANK_YOU),
+                                 .buttonsText = {Told(rowIds::ID_OK)},
+                                 .showClose = true,
+                                 .hostAnimName = "Win",
+                                 .buttonIcon = App().pictures->Find("icons/gift"),
+                                 .otherwise = [this] { Tell(""); }});
 }
 
 void DialogsPage::ShowExit() {
     const Ref<ZibExitDialogUI> dialog =
         ZibDialog::Instance()->ShowExitDialog({.text = TextOf(rowIds::ID_LEVEL_QUIT_DESC),
                                                .title = TextOf(rowIds::ID_LEVEL_QUIT_TITLE),
-                                               .button1Text = TextOf(rowIds::ID_YES),
-                                               .button2Text = TextOf(rowIds::ID_NO),
-                                               .showClose = true});
+                                               .button1Text = Told(rowIds::ID_YES),
+                                               .button2Text = Told(rowIds::ID_NO),
+                                               .showClose = true,
+                                               .otherwise = [this] { Tell(""); }});
     dialog->Warn(App().pictures->Find("icons/coin_large"), TextOf(rowIds::ID_WAGER_LOSE_PROGRESS));
-    dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 
 void DialogsPage::ShowBuy() {
-    const Ref<ZibBuyDialogUI> dialog =
-        ZibDialog::Instance()->ShowBuy({.icon = App().pictures->Find("coins/pile_5"),
-                                        .title = TextOf(rowIds::ID_GOLD),
-                                        .description = TextStrings::GetFmt(rowIds::ID_GET_GOLD, 1000),
-                                        .price = "$9.99",
-                                        .bonusCoin = "134",
-                                        .showRibbon = true});
-    dialog->Closed.Add(this, &DialogsPage::Tell);
+    ZibDialog::Instance()->ShowBuy({.icon = App().pictures->Find("coins/pile_5"),
+                                    .title = TextOf(rowIds::ID_GOLD),
+                                    .description = TextStrings::GetFmt(rowIds::ID_GET_GOLD, 1000),
+                                    .price = {"$9.99", [this] { Tell("$9.99"); }},
+                                    .bonusCoin = "134",
+                                    .showRibbon = true,
+                                    .otherwise = [this] { Tell(""); }});
 }
 
 void DialogsPage::ShowConfirmation() {

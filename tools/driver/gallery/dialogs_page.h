@@ -1,12 +1,14 @@
 #pragma once
 
 #include "engine/object/component.h"
+#include "game/ui/popup/dialog_panel.h"
 
 #include <string>
 
 namespace orbrush {
 
 class ZibText;
+enum class rowIds;
 
 /// A button for each dialog, toast and highlight. The last answer is written below them.
 class DialogsPage : public Component {
@@ -27,6 +29,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    DialogAnswer Told(rowIds id);
     void Tell(const std::string& label);
 };
 

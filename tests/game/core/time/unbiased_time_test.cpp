@@ -183,11 +183,14 @@ TEST_F(TrustedClock, ReadsTheDateOfAnyReply) {
     } CASES[] = {
         {"Wed, 06 May 2026 08:49:37 GMT", "2026-05-06T08:49:37"},
         {"Mon, 29 Feb 2028 23:59:59 GMT", "2028-02-29T23:59:59"},
-        {"Wed, 06 NOV 2026 08:49:37 GMT", "2026-01-06T08:49:37"},
+        {"Fri, 06 NOV 2026 08:49:37 GMT", "2026-11-06T08:49:37"},
+        {"Fri, 06 Foo 2026 08:49:37 GMT", ""},
         {"Sun, 06 Nov 1994 08:49:37 GMT", ""}, // a site that has lost its time; the last good answer stays
         {"Sun, 31 Nov 2026 08:49:37 GMT", ""},
         {"Sun, 06 Nov 2026 24:49:37 GMT", ""},
+        {"Sun, 06 Nov 2026 08:49:60 GMT", ""},
         {"Sun, 06 Nov 2026", ""},
+        {"Sun, 06 Nov 2026 at nine o'clock", ""},
         {"", ""},
     };
     app->http->SetOnline(false);

@@ -1,4 +1,4 @@
-#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/cloud_scores.h"
 
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
