@@ -7,15 +7,9 @@
 
 namespace orbrush {
 
-/// The pictures of a baked atlas, in the size in which the screen needs them. Its pages are read later, and
-/// shrunk then; so nothing has to be resized while it is drawn.
-class Atlas {
-public:
-    /// `bakedScale` and `wantedScale` are pixels to a unit; pictures only ever shrink.
-    Atlas(const std::string& indexFile, float bakedScale, float wantedScale);
-
-    std::vector<Sprite> sprites;
-    std::vector<std::shared_ptr<Page>> pages;
-};
+/// The pictures of a baked atlas, in the size in which the screen needs them: they are shrunk when they are
+/// unpacked, so nothing has to be resized while it is drawn. `bakedScale` and `wantedScale` are pixels to a
+/// unit; pictures only ever shrink.
+std::vector<Sprite> ReadAtlas(const std::string& indexFile, float bakedScale, float wantedScale);
 
 } // namespace orbrush

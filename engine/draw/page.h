@@ -4,49 +4,57 @@
 
 #include <future>
 #include <memory>
+#include <optional>
 #include <string>
-#include <vector>
 
 namespace orbrush {
 
-/// How the pictures of a baked page are put together anew in a smaller size.
-struct PagePlan {
-    struct Part {
-        PixelArea from, to;          // on the baked page, and on the new one
-        float left = 0, top = 0;     // where the new part begins, in pixels of the baked one
-        float width = 0, height = 0; // and how much of it it shows
-        bool isCutLeft = false, isCutTop = false, isCutRight = false,
-             isCutBottom = false; // of a larger picture
-    };
-    std::vector<Part> parts;
-    PictureSize size{0, 0};
+class PictureFile;
+
+/// How a baked picture becomes smaller.
+struct Shrinking {
+    PictureSize size;            // its new one
+    float left = 0, top = 0;     // where the new one begins, in pixels of the baked one
+    float width = 0, height = 0; // and how much of it it shows
+    bool isCutLeft = false, isCutTop = false, isCutRight = false, isCutBottom = false; // of a larger picture
 };
 
-/// The pixels of many pictures: a baked file that is read when it is first needed, or made at run time.
+/// Where a baked picture is packed in its file.
+struct PackedPixels {
+    std::shared_ptr<PictureFile> file;
+    size_t begin = 0, length = 0; // in bytes
+    PictureSize size;             // with a border of one pixel around it
+    std::optional<Shrinking> shrinking = {};
+};
+
+/// The pixels of a picture and of those that were cut out of it, with a border of one pixel: unpacked when
+/// they are first needed, or made at run time.
 class Page {
 public:
-    /// Without a plan it is taken as baked.
-    explicit Page(std::string file, std::shared_ptr<const PagePlan> plan = nullptr)
-        : file(std::move(file)), plan(std::move(plan)) {}
+    explicit Page(PackedPixels packed) : packed(std::move(packed)) {}
     explicit Page(Pixels made) : pixels(std::make_shared<const Pixels>(std::move(made))) {}
 
-    /// Reads it now when nobody did before. Whoever keeps the result may go on using it.
+    /// Unpacks them now when nobody did before. Whoever keeps the result may go on using it.
     const std::shared_ptr<const Pixels>& Get();
-    /// Begins to read it on another thread, which gives way to all others when nobody waits for it yet.
+    /// Has other threads do what would take long, such as to read the disk. They give way to all others when
+    /// nobody waits for it yet.
     void Preload(bool isForLater = false);
-    /// Whether Get() would answer at once.
+    /// Whether Get() would answer soon: a small picture is unpacked at once.
     bool IsReady() const;
-    /// Frees what can be read again.
+    /// Whether they are there.
+    bool IsUnpacked() const;
+    /// Frees what can be unpacked again.
     void Drop();
     /// Frees what will never be shown again, whoever still holds the picture.
     void Discard() { pixels = std::make_shared<const Pixels>(); }
-    /// Of what was read by now, whoever did so.
+    /// Of what was unpacked by now, whoever did so.
     size_t Bytes();
     long lastUsed = 0; // the number of the picture that it was drawn in
 
 private:
-    std::string file;
-    std::shared_ptr<const PagePlan> plan;
+    bool IsLarge() const;
+
+    PackedPixels packed;
     std::shared_ptr<const Pixels> pixels;
     std::future<std::shared_ptr<const Pixels>> coming;
 };

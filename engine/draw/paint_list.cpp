@@ -33,7 +33,7 @@ size_t PaintList::FindShade() const {
     for (size_t i = now.commands.size(); i-- > 0;) {
         const PaintCommand& command = now.commands[i];
         if (command.kind == PaintCommand::Area && command.ink.alpha > 128 &&
-            command.clip.Covers({0, 0, backdrop.width, backdrop.height}))
+            command.clip.Covers({0, 0, size.width, size.height}))
             return i;
     }
     return 0;
@@ -50,7 +50,7 @@ bool PaintList::MayRest() {
 
 /// Pixels to a unit: what is as slow moves by more of them in a larger picture.
 float PaintList::Unit() const {
-    return std::max(1.0f, std::min(float(backdrop.width) / 720, float(backdrop.height) / 1280));
+    return std::max(1.0f, std::min(float(size.width) / 720, float(size.height) / 1280));
 }
 
 /// What a command was in the last picture; null when it is new. They are asked for in their order, in which
@@ -139,8 +139,7 @@ void PaintList::AddPainted(const PixelArea& area) {
 }
 
 void PaintList::MakeTiles(const Pixels& target) {
-    if (backdrop.width != target.width || backdrop.height != target.height)
-        backdrop = Pixels(target.width, target.height);
+    size = {target.width, target.height};
     columns = (target.width + TILE_WIDTH - 1) / TILE_WIDTH;
     rows = (target.height + TILE_HEIGHT - 1) / TILE_HEIGHT;
     tiles.clear();
@@ -172,7 +171,7 @@ void PaintList::PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted
     std::atomic<size_t> next = 0;
     const auto paint = [&] {
         for (size_t tile; (tile = next++) < wanted.size();)
-            wanted[tile]->Paint(target, backdrop);
+            wanted[tile]->Paint(target);
     };
     if (work < WORTH_HELP)
         return paint();

@@ -56,7 +56,7 @@ private:
     List now, last; // what the last one was made of stays until it is compared
     std::vector<PaintTile> tiles;
     int columns = 0, rows = 0; // of them
-    Pixels backdrop;           // for the tiles
+    PictureSize size{0, 0};    // of the target
     std::vector<PixelArea> painted;
     const uint32_t* canvas = nullptr; // that the last picture is on
     bool mayBePhoto = false;          // the last picture; no window has shown it

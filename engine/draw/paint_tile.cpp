@@ -7,11 +7,6 @@
 namespace orbrush {
 namespace {
 
-void Copy(const Pixels& from, Pixels& to, const PixelArea& area) {
-    for (int y = area.top; y < area.bottom; ++y)
-        std::copy_n(from.Row(y) + area.left, area.Width(), to.Row(y) + area.left);
-}
-
 int Count(const PixelArea& area) {
     return area.Width() * area.Height();
 }
@@ -103,7 +98,20 @@ size_t PaintTile::FindSteady() {
     return std::exchange(least, std::numeric_limits<size_t>::max());
 }
 
-void PaintTile::Paint(Pixels& target, Pixels& backdrop) {
+void PaintTile::Keep(const Pixels& target) {
+    if (backdrop.data.empty())
+        backdrop = Pixels(area.Width(), area.Height());
+    for (int y = area.top; y < area.bottom; ++y)
+        std::copy_n(target.Row(y) + area.left, area.Width(), backdrop.Row(y - area.top));
+}
+
+void PaintTile::PutBack(Pixels& target, const PixelArea& part) const {
+    for (int y = part.top; y < part.bottom; ++y)
+        std::copy_n(backdrop.Row(y - area.top) + part.left - area.left, part.Width(),
+                    target.Row(y) + part.left);
+}
+
+void PaintTile::Paint(Pixels& target) {
     const size_t steady = FindSteady();
     const bool keepsMore = steady > std::max<size_t>(kept, 1) && // a single layer is as quickly painted
                            steady < layers.size();
@@ -111,10 +119,10 @@ void PaintTile::Paint(Pixels& target, Pixels& backdrop) {
         changed = {area};
     for (const PixelArea& part : changed) {
         if (kept > 0)
-            Copy(backdrop, target, part);
+            PutBack(target, part);
         for (size_t i = kept; i < layers.size(); ++i) {
             if (keepsMore && i == steady) {
-                Copy(target, backdrop, area);
+                Keep(target);
                 kept = i;
             }
             layers[i].command->Paint(target, part);

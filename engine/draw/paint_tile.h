@@ -20,8 +20,7 @@ public:
     void Add(const PaintCommand& command, uint64_t look);
     bool HasChanged();
     int64_t Work() const;
-    /// `backdrop` is as large as the target, and the same each time.
-    void Paint(Pixels& target, Pixels& backdrop);
+    void Paint(Pixels& target);
 
 private:
     struct Layer {
@@ -35,12 +34,15 @@ private:
     void FindChanged();
     void AddChanged(const PaintCommand& command);
     size_t FindSteady();
+    void Keep(const Pixels& target);
+    void PutBack(Pixels& target, const PixelArea& part) const;
 
     const PixelArea area;
     std::vector<PixelArea> changed;
     std::vector<Given> given, givenBefore;
     std::vector<Layer> layers, before; // that can be seen, from the back
-    size_t same = 0;                   // as in the last picture
+    Pixels backdrop;                   // what is kept, once there is something
+    size_t same = 0;                   // layers are as in the last picture
     size_t kept = 0;                   // lie in the backdrop
     size_t least = 0;                  // have stayed the same since that was looked at
     int painted = 0;                   // pixels since then

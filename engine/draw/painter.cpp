@@ -64,15 +64,21 @@ bool Painter::IsComplete() const {
     return isComplete && !fitted->IsWaiting();
 }
 
-/// Its pixels may still have to be read, which other threads do.
+/// Its pixels may still have to be read, which other threads do, or unpacked.
 bool Painter::IsReady(const Picture& picture, const Material* material) {
-    const auto isRead = [this](const Picture& each) {
-        if (!each || each->page->IsReady())
+    const auto isReady = [this](const Picture& each) {
+        if (!each)
             return true;
-        each->page->Preload();
+        Page& page = *each->page;
+        page.lastUsed = frame;
+        if (!IsInHurry() || page.IsUnpacked())
+            return true;
+        if (page.IsReady())
+            return HasTime();
+        page.Preload();
         return isComplete = false;
     };
-    return !IsInHurry() || (isRead(picture) && (!material || isRead(material->texture)));
+    return isReady(picture) && (!material || isReady(material->texture));
 }
 
 void Painter::SetPlace(const Matrix& newPlace, const PixelArea& newClip, float newAlpha) {
@@ -245,7 +251,6 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
     if (source->x < 1 || source->y < 1 || source->x + source->width >= page.width ||
         source->y + source->height >= page.height)
         return; // the page could not be read, or is another than its index tells
-    source->page->lastUsed = frame;
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
     command.subject = subject;
     command.ink = InkOf(brush.color, brush.material);

@@ -15,9 +15,9 @@
 namespace orbrush {
 namespace {
 
-// With half of it, large windows read pages anew in each picture.
-constexpr size_t ROOM_FOR_PAGES = 256u << 20;
-constexpr long KEPT_FOR = 600; // pictures after the one that last showed them
+constexpr size_t ROOM = 64u << 20;
+constexpr long KEPT_FOR = 600;     // pictures after the one that last showed them
+constexpr long BETWEEN_LOOKS = 60; // likewise
 
 Picture MakePlaceholder(float scale) {
     constexpr int SIDE = 64, CHECK = 16;
@@ -63,12 +63,13 @@ void Pictures::Fit(float wantedScale) {
         if (std::strtof(entry.path().filename().c_str(), nullptr) == baked)
             for (auto& file : std::filesystem::directory_iterator(entry.path(), error))
                 if (file.path().extension() == ".atlas")
-                    Add(Atlas(file.path(), baked, scale));
+                    Add(ReadAtlas(file.path(), baked, scale));
 }
 
 /// Whoever shows one of them already sees it in its new size.
-void Pictures::Add(Atlas atlas) {
-    for (Sprite& sprite : atlas.sprites) {
+void Pictures::Add(std::vector<Sprite> sprites) {
+    for (Sprite& sprite : sprites) {
+        pages.push_back(sprite.page);
         std::shared_ptr<Sprite>& known = pictures[sprite.name];
         if (!known)
             known = std::make_shared<Sprite>();
@@ -76,7 +77,6 @@ void Pictures::Add(Atlas atlas) {
             sprite.page->Preload();
         *known = std::move(sprite);
     }
-    pages.insert(pages.end(), atlas.pages.begin(), atlas.pages.end());
 }
 
 bool Pictures::Has(std::string_view name) const {
@@ -101,15 +101,17 @@ std::vector<Picture> Pictures::Folder(std::string_view folder) const {
 }
 
 void Pictures::Preload(std::string_view folder) const {
-    for (const Picture& picture : Folder(folder)) {
-        picture->page->Preload(true);
-        picture->page->lastUsed = std::max(picture->page->lastUsed, lastFrame); // it is wanted soon
-    }
+    for (const Picture& picture : Folder(folder))
+        if (picture->name.find('/', folder.size() + 1) == std::string::npos) {
+            picture->page->Preload(true);
+            picture->page->lastUsed = std::max(picture->page->lastUsed, lastFrame); // it is wanted soon
+        }
 }
 
 void Pictures::Tidy(long frame) {
     lastFrame = frame;
-    Shrink(ROOM_FOR_PAGES);
+    if (frame % BETWEEN_LOOKS == 0)
+        Shrink(ROOM);
 }
 
 void Pictures::DropUnused() {
@@ -117,18 +119,19 @@ void Pictures::DropUnused() {
 }
 
 void Pictures::Shrink(size_t room) {
+    std::vector<Page*> unpacked;
     size_t bytes = 0;
     for (auto& page : pages)
-        bytes += page->Bytes();
-    while (bytes > room) {
-        Page* oldest = nullptr;
-        for (auto& page : pages)
-            if (page->Bytes() && (!oldest || page->lastUsed < oldest->lastUsed))
-                oldest = page.get();
-        if (!oldest || oldest->lastUsed > lastFrame - KEPT_FOR)
+        if (const size_t own = page->Bytes()) {
+            unpacked.push_back(page.get());
+            bytes += own;
+        }
+    std::ranges::sort(unpacked, {}, &Page::lastUsed);
+    for (Page* page : unpacked) {
+        if (bytes <= room || page->lastUsed > lastFrame - KEPT_FOR)
             return;
-        bytes -= oldest->Bytes();
-        oldest->Drop();
+        bytes -= page->Bytes();
+        page->Drop();
     }
 }
 

@@ -10,9 +10,8 @@
 
 namespace orbrush {
 
-class Atlas;
-
-/// All baked pictures by name. Their pixels are read when first shown, and dropped again when long unused.
+/// All baked pictures by name. Their pixels are unpacked when first shown, and dropped again when long
+/// unused.
 class Pictures {
 public:
     /// `folder` holds one folder for each scale that the art is baked at; the one that fits is taken.
@@ -25,22 +24,24 @@ public:
     Picture Find(std::string_view name) const;
     /// All below a folder, such as "bubbles", by name.
     std::vector<Picture> Folder(std::string_view folder) const;
-    /// Reads the pixels of a folder on another thread, so that its first appearance costs no time.
+    /// Has other threads read a folder, so that its first appearance costs no time; the folders in it wait
+    /// for their own.
     void Preload(std::string_view folder) const;
     const Picture& Placeholder() const { return placeholder; }
 
     float Scale() const { return scale; }
     size_t Count() const { return pictures.size(); }
-    /// Between frames: drops the pages that were not shown for the longest time when they take too much room.
+    /// Between frames: drops the pixels that were not shown for the longest time when they take too much
+    /// room.
     void Tidy(long frame);
-    /// Drops all pages that aren't shown now, for a machine that runs short of memory.
+    /// Drops all pixels that aren't shown now, for a machine that runs short of memory.
     void DropUnused();
 
     /// The scales that there are, the smallest first.
     static std::vector<float> BakedScales(const std::string& folder);
 
 private:
-    void Add(Atlas atlas);
+    void Add(std::vector<Sprite> sprites);
     void Shrink(size_t room);
 
     const std::string folder;

@@ -1,89 +1,63 @@
 #include "engine/sound/sound_clip.h"
 
 #include "engine/app/application.h"
+#include "engine/base/mapped_file.h"
 #include "engine/sound/sound_mixer.h"
 
 #include <cmath>
 #include <cstring>
-#include <fcntl.h>
+#include <span>
 #include <stdexcept>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <unistd.h>
 
 namespace orbrush {
 
 namespace {
 
-struct Mapping {
-    const uint8_t* bytes = nullptr;
-    size_t size = 0;
-    ~Mapping() {
-        if (bytes)
-            munmap(const_cast<uint8_t*>(bytes), size);
-    }
-};
-
-std::shared_ptr<Mapping> MapFile(const std::filesystem::path& file) {
-    int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-    if (handle < 0)
-        throw std::runtime_error(file.string() + ": " + std::strerror(errno));
-    struct stat status {};
-    void* bytes = MAP_FAILED;
-    if (fstat(handle, &status) == 0 && status.st_size > 0)
-        bytes = mmap(nullptr, size_t(status.st_size), PROT_READ, MAP_PRIVATE, handle, 0);
-    close(handle);
-    if (bytes == MAP_FAILED)
-        throw std::runtime_error(file.string() + ": can't be read");
-    // Fetched in the background, so that the mixing thread doesn't wait for the disk.
-    madvise(bytes, size_t(status.st_size), MADV_WILLNEED);
-    auto mapping = std::make_shared<Mapping>();
-    mapping->bytes = static_cast<const uint8_t*>(bytes);
-    mapping->size = size_t(status.st_size);
-    return mapping;
-}
-
-template <typename T> T ReadAt(const Mapping& file, size_t offset) {
+template <typename T> T ReadAt(const std::span<const uint8_t> file, size_t offset) {
     T value{};
-    if (offset + sizeof(T) <= file.size)
-        std::memcpy(&value, file.bytes + offset, sizeof(T));
+    if (offset + sizeof(T) <= file.size())
+        std::memcpy(&value, file.data() + offset, sizeof(T));
     return value;
 }
 
-bool HasTag(const Mapping& file, size_t offset, const char* tag) {
-    return offset + 4 <= file.size && std::memcmp(file.bytes + offset, tag, 4) == 0;
+bool HasTag(const std::span<const uint8_t> file, size_t offset, const char* tag) {
+    return offset + 4 <= file.size() && std::memcmp(file.data() + offset, tag, 4) == 0;
 }
 
 } // namespace
 
 std::shared_ptr<const SoundClip> SoundClip::Open(const std::string& name, const std::filesystem::path& path) {
-    auto file = MapFile(path);
-    if (!HasTag(*file, 0, "RIFF") || !HasTag(*file, 8, "WAVE"))
+    const auto mapped = std::make_shared<MappedFile>(path);
+    const std::span<const uint8_t> file = mapped->Bytes();
+    if (file.empty())
+        throw std::runtime_error(path.string() + ": can't be read");
+    mapped->BeginToFetch(); // so that the mixing thread doesn't wait for the disk
+    if (!HasTag(file, 0, "RIFF") || !HasTag(file, 8, "WAVE"))
         throw std::runtime_error(path.string() + ": not a WAV file");
     std::shared_ptr<SoundClip> clip(new SoundClip);
     clip->name = name;
     int format = 0, bits = 0;
-    for (size_t offset = 12; offset + 8 <= file->size;) {
-        size_t size = ReadAt<uint32_t>(*file, offset + 4);
+    for (size_t offset = 12; offset + 8 <= file.size();) {
+        size_t size = ReadAt<uint32_t>(file, offset + 4);
         size_t body = offset + 8;
-        if (HasTag(*file, offset, "fmt ")) {
-            format = ReadAt<uint16_t>(*file, body);
-            clip->channels = ReadAt<uint16_t>(*file, body + 2);
-            clip->rate = int(ReadAt<uint32_t>(*file, body + 4));
-            bits = ReadAt<uint16_t>(*file, body + 14);
-        } else if (HasTag(*file, offset, "data")) {
+        if (HasTag(file, offset, "fmt ")) {
+            format = ReadAt<uint16_t>(file, body);
+            clip->channels = ReadAt<uint16_t>(file, body + 2);
+            clip->rate = int(ReadAt<uint32_t>(file, body + 4));
+            bits = ReadAt<uint16_t>(file, body + 14);
+        } else if (HasTag(file, offset, "data")) {
             if (format != 1 || bits != 16 || clip->channels < 1 || clip->channels > 2 || clip->rate < 8000 ||
                 clip->rate > 192000)
                 throw std::runtime_error(path.string() +
                                          ": only 16-bit sound with one or two channels plays");
-            clip->samples = reinterpret_cast<const int16_t*>(file->bytes + body);
-            clip->frames = int64_t(std::min(size, file->size - body) / (2 * size_t(clip->channels)));
+            clip->samples = reinterpret_cast<const int16_t*>(file.data() + body);
+            clip->frames = int64_t(std::min(size, file.size() - body) / (2 * size_t(clip->channels)));
         }
         offset = body + size + size % 2;
     }
     if (clip->frames == 0)
         throw std::runtime_error(path.string() + ": holds no sound");
-    clip->memory = file;
+    clip->memory = mapped;
     return clip;
 }
 

@@ -17,7 +17,7 @@ namespace orbrush::art {
 namespace {
 
 // Changes when the baker itself would give other pixels for the same drawings.
-constexpr std::string_view VERSION = "1";
+constexpr std::string_view VERSION = "2";
 
 struct Named {
     std::string name;
@@ -92,18 +92,9 @@ std::string Content(const std::filesystem::path& file) {
 // Whatever doesn't belong to an atlas that still has drawings.
 void RemoveLeftovers(const std::filesystem::path& folder, const std::set<std::string>& atlases) {
     for (auto& entry : std::filesystem::directory_iterator(folder)) {
-        auto name = entry.path().stem().string();
-        if (entry.path().extension() == ".page")
-            name = name.substr(0, name.rfind('-'));
-        if (!atlases.contains(name))
+        if (!atlases.contains(entry.path().stem().string()))
             std::filesystem::remove(entry.path());
     }
-}
-
-void RemovePages(const Atlas& atlas) {
-    for (int page = 0;
-         std::filesystem::remove(atlas.folder / (atlas.name + "-" + std::to_string(page) + ".page"));)
-        ++page;
 }
 
 } // namespace
@@ -185,7 +176,6 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
         Atlas& atlas = atlases[i];
         auto keyFile = atlas.folder / (atlas.name + ".key");
         std::filesystem::remove(keyFile);
-        RemovePages(atlas);
         WriteAtlas(atlas.folder, atlas.name, std::move(atlas.pictures));
         std::ofstream(keyFile) << atlas.key;
     });

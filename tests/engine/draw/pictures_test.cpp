@@ -9,35 +9,47 @@
 #include <SDL.h>
 #include <lz4.h>
 
-#include <cstring>
-
 namespace orbrush {
 namespace {
 
-void WritePage(const TemporaryFolder& folder, const std::string& name, const Pixels& pixels) {
-    std::string packed(size_t(LZ4_compressBound(int(pixels.data.size() * 4))), '\0');
-    packed.resize(
-        size_t(LZ4_compress_default(reinterpret_cast<const char*>(pixels.data.data()), packed.data(),
-                                    int(pixels.data.size() * 4), int(packed.size()))));
-    const uint32_t header[3] = {uint32_t(pixels.width), uint32_t(pixels.height), uint32_t(packed.size())};
-    folder.Write(name, "OBP1" + std::string(reinterpret_cast<const char*>(header), sizeof header) + packed);
-}
-
 class BakedTest : public DrawTest {
 protected:
-    // "things/dot": 2 x 2 red pixels, cut out of 8 x 6 at 5, 1. "things/broken" is on a page that can't be
-    // read.
+    /// Writes an atlas as the baker does. `pixels` have a border; the rest is what the index tells of each
+    /// picture.
+    void Bake(const std::string& atlas, const std::vector<std::pair<std::string, Pixels>>& pictures) {
+        std::string index, content;
+        for (const auto& [facts, pixels] : pictures) {
+            const int size = int(pixels.data.size() * 4);
+            std::string packed(size_t(LZ4_compressBound(size)), '\0');
+            packed.resize(size_t(LZ4_compress_default(reinterpret_cast<const char*>(pixels.data.data()),
+                                                      packed.data(), size, int(packed.size()))));
+            const size_t name = facts.find(' ');
+            index += facts.substr(0, name) + " " + std::to_string(content.size()) + " " +
+                     std::to_string(packed.size()) + " " + std::to_string(pixels.width - 2) + " " +
+                     std::to_string(pixels.height - 2) + facts.substr(name) + "\n";
+            content += packed;
+        }
+        folder.Write("art/" + atlas + ".pixels", content);
+        folder.Write("art/" + atlas + ".atlas", index);
+    }
+    static Pixels Filled(int width, int height, uint32_t color) {
+        Pixels pixels(width, height);
+        std::fill(pixels.data.begin(), pixels.data.end(), color);
+        return pixels;
+    }
+
+    // "things/dot": 2 x 2 red pixels, cut out of 8 x 6 at 5, 1. Two others can't be read.
     void SetUp() override {
-        Pixels page(10, 10);
-        for (int y = 4; y < 6; ++y)
-            for (int x = 3; x < 5; ++x)
-                page.Row(y)[x] = 0x80FF0000; // half transparent, as files hold it
-        WritePage(folder, "art/1/things-0.page", page);
-        folder.Write("art/1/things-1.page", "OBP1 but nothing more");
-        folder.Write("art/1/things.atlas", "things/broken 1 1 1 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
-                                           "things/dot 0 3 4 2 2 5 1 8 6 0.5 0.5 0 0 0 0 0\n"
-                                           "things/nonsense 0 3\n");
-        folder.Write("art/0.75/things.atlas", "things/dot 0 3 4 2 2 5 1 6 5 0.5 0.5 0 0 0 0 0\n");
+        Pixels dot(4, 4);
+        for (int y = 1; y < 3; ++y)
+            for (int x = 1; x < 3; ++x)
+                dot.Row(y)[x] = 0x80FF0000; // half transparent, as files hold it
+        Bake("0.75/things", {{"things/dot 5 1 6 5 0.5 0.5 0 0 0 0 0", dot}});
+        Bake("1/things", {{"things/dot 5 1 8 6 0.5 0.5 0 0 0 0 0", dot}});
+        folder.Write("art/1/wrong.pixels", "nothing that was ever packed");
+        folder.Write("art/1/wrong.atlas", "things/broken 1 9 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
+                                          "things/far 20 900 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
+                                          "things/nonsense 0 3\n");
         Start(720, 1280);
         camera->halfHeight = 6.4f;
     }
@@ -45,7 +57,7 @@ protected:
 
 TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
     EXPECT_EQ(app->pictures->Scale(), 1);
-    EXPECT_EQ(app->pictures->Folder("things").size(), 2u);
+    EXPECT_EQ(app->pictures->Folder("things").size(), 3u);
     EXPECT_TRUE(app->pictures->Folder("thing").empty());
     EXPECT_TRUE(log.Saw("nonsense"));
     app->pictures->Preload("things");
@@ -66,11 +78,9 @@ TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
 }
 
 TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
-    Pixels page(20, 40);
-    std::fill(page.data.begin(), page.data.end(), 0xFF00FF00);
-    WritePage(folder, "art/1/halves-0.page", page);
-    folder.Write("art/1/halves.atlas", "halves/lower 0 2 14 11 9 0 0 11 9 0.5 0.5 0 0 0 0 1\n"
-                                       "halves/upper 0 2 2 11 9 0 0 11 9 0.5 0.5 0 0 0 0 1\n");
+    const Pixels green = Filled(13, 11, 0xFF00FF00);
+    Bake("1/halves", {{"halves/lower 0 0 11 9 0.5 0.5 0 0 0 0 1", green},
+                      {"halves/upper 0 0 11 9 0.5 0.5 0 0 0 0 1", green}});
     for (int height = 970; height < 1280; height += 37) {
         SCOPED_TRACE(height);
         Start(height * 9 / 16, height);
@@ -93,6 +103,28 @@ TEST_F(BakedTest, NoPictureHaltsForWhatMustBeReadFirst) {
     EXPECT_EQ(app->screen->Shown().At(361, 638), 0xFF800000);
 }
 
+TEST_F(BakedTest, OnlyWhatIsSeenTakesMemory) {
+    const std::string facts = " 0 0 300 300 0.5 0.5 0 0 0 0 1";
+    Bake("1/lands",
+         {{"lands/map" + facts, Filled(302, 302, RED)}, {"lands/ship" + facts, Filled(302, 302, RED)}});
+    Bake("1/lands-far", {{"lands/far/isle" + facts, Filled(302, 302, RED)}});
+    Start(720, 1280);
+    Pictures& pictures = *app->pictures;
+    const Picture map = pictures.Find("lands/map"), ship = pictures.Find("lands/ship"),
+                  isle = pictures.Find("lands/far/isle");
+    pictures.Preload("lands");
+    EXPECT_TRUE(Happens([&] { return map->page->IsReady() && ship->page->IsReady(); }));
+    EXPECT_FALSE(isle->page->IsReady()) << "another folder's turn comes later";
+
+    scene->Add("Map").Add<SpriteRenderer>().sprite = map;
+    for (int i = 0; i < 700; ++i)
+        app->screen->DrawInTime();
+    EXPECT_GT(ship->page->Bytes(), 0u) << "there was room for it";
+    pictures.DropUnused();
+    EXPECT_EQ(ship->page->Bytes(), 0u);
+    EXPECT_GT(map->page->Bytes(), 0u);
+}
+
 TEST_F(BakedTest, WhatIsMissingIsMarkedAndToldOnce) {
     const std::string name = "things/gone" + std::to_string(app->number); // logged once in a process
     for (int i = 0; i < 3; ++i)
@@ -103,9 +135,10 @@ TEST_F(BakedTest, WhatIsMissingIsMarkedAndToldOnce) {
                             [&](auto& line) { return line.find(name) != line.npos; }),
               1);
 
-    scene->Add("Broken").Add<SpriteRenderer>().sprite = app->pictures->Find("things/broken");
+    for (const char* broken : {"things/broken", "things/far"})
+        scene->Add("Broken").Add<SpriteRenderer>().sprite = app->pictures->Find(broken);
     app->screen->Draw();
-    EXPECT_TRUE(log.Saw("things-1.page can't be read"));
+    EXPECT_TRUE(log.Saw("wrong.pixels can't be read"));
 }
 
 TEST_F(BakedTest, ATemplateNamesPicturesMaterialsAndLayers) {

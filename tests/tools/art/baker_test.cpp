@@ -6,7 +6,6 @@
 #include <lz4.h>
 
 #include <array>
-#include <cstring>
 #include <iterator>
 #include <map>
 #include <sstream>
@@ -47,21 +46,24 @@ public:
         }
     }
 
-    const std::vector<double>& Row(const std::string& picture) const { return rows.at(picture); }
+    // Without the place in the file: w h offsetX offsetY fullWidth fullHeight pivotX pivotY left top right
+    // bottom opaque.
+    std::vector<double> Row(const std::string& picture) const {
+        auto& row = rows.at(picture);
+        return {row.begin() + 2, row.end()};
+    }
 
     // Counted from the upper left of the trimmed picture; -1 is the border around it.
     uint32_t Pixel(const std::string& picture, int x, int y) const {
         auto& row = rows.at(picture);
-        std::string page = ReadFile(folder / (name + "-" + std::to_string(int(row[0])) + ".page"));
-        uint32_t header[3];
-        EXPECT_EQ(page.substr(0, 4), "OBP1");
-        std::memcpy(header, page.data() + 4, sizeof header);
-        std::vector<uint32_t> pixels(size_t(header[0]) * header[1]);
-        EXPECT_EQ(page.size(), 16 + header[2]);
-        EXPECT_EQ(LZ4_decompress_safe(page.data() + 16, reinterpret_cast<char*>(pixels.data()), header[2],
-                                      pixels.size() * 4),
-                  pixels.size() * 4);
-        return pixels.at((row[2] + y) * header[0] + row[1] + x);
+        const std::string packed =
+            ReadFile(folder / (name + ".pixels")).substr(size_t(row[0]), size_t(row[1]));
+        const int width = int(row[2]) + 2, height = int(row[3]) + 2;
+        std::vector<uint32_t> pixels(size_t(width) * height);
+        EXPECT_EQ(LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(pixels.data()),
+                                      int(packed.size()), int(pixels.size() * 4)),
+                  int(pixels.size() * 4));
+        return pixels.at(size_t((y + 1) * width + x + 1));
     }
 
 private:
@@ -87,11 +89,10 @@ protected:
 TEST_F(BakerTest, TrimsAndPlacesPictures) {
     art.Write("ui/box.svg", Svg("viewBox=\"-10 -10 40 20\" kit:pivot=\"origin\"", "<kit:box size=\"8\"/>"));
     Bake({"1", "1.5"});
-    // name page x y w h offsetX offsetY fullWidth fullHeight pivotX pivotY left top right bottom opaque
     EXPECT_EQ(Baked("ui").Row("ui/box"),
-              (std::vector<double>{0, 1, 1, 8, 8, 10, 10, 40, 20, 0.25, 0.5, 0, 0, 0, 0, 0}));
+              (std::vector<double>{8, 8, 10, 10, 40, 20, 0.25, 0.5, 0, 0, 0, 0, 0}));
     EXPECT_EQ(Baked("ui", "1.5").Row("ui/box"),
-              (std::vector<double>{0, 1, 1, 12, 12, 15, 15, 60, 30, 0.25, 0.5, 0, 0, 0, 0, 0}));
+              (std::vector<double>{12, 12, 15, 15, 60, 30, 0.25, 0.5, 0, 0, 0, 0, 0}));
 }
 
 TEST_F(BakerTest, KeepsTheColourOfTransparentEdges) {
@@ -112,7 +113,7 @@ TEST_F(BakerTest, KeepsTheFullBoxOfANineSlice) {
                                   "<kit:box size=\"20\" x=\"10\" y=\"10\"/>"));
     Bake({"1.5"});
     EXPECT_EQ(Baked("ui", "1.5").Row("ui/panel"),
-              (std::vector<double>{0, 1, 1, 60, 60, 0, 0, 60, 60, 0.5, 0.5, 12, 15, 18, 21, 0}));
+              (std::vector<double>{60, 60, 0, 0, 60, 60, 0.5, 0.5, 12, 15, 18, 21, 0}));
 }
 
 TEST_F(BakerTest, CutsLargePicturesIntoRows) {
@@ -161,27 +162,7 @@ TEST_F(BakerTest, BakesOnlyWhatChanged) {
     std::filesystem::remove_all(art.Path() / "icons");
     Bake();
     EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons.atlas"));
-    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons-0.page"));
-}
-
-TEST_F(BakerTest, PacksWithoutOverlap) {
-    std::vector<std::pair<int, int>> sizes, pages;
-    for (int i = 0; i < 300; ++i)
-        sizes.emplace_back(20 + i * 37 % 400, 20 + i * 53 % 300);
-    auto places = Pack(sizes, pages);
-    std::vector<Pixels> used;
-    for (auto [width, height] : pages) {
-        ASSERT_LE(std::max(width, height), PAGE_SIZE);
-        used.emplace_back(width, height);
-    }
-    size_t area = 0, room = 0;
-    for (size_t i = 0; i < sizes.size(); ++i)
-        for (int y = 0; y < sizes[i].second; ++y)
-            for (int x = 0; x < sizes[i].first; ++x, ++area)
-                ASSERT_EQ(used[places[i].page].At(places[i].x + x, places[i].y + y)++, 0);
-    for (auto& page : used)
-        room += page.data.size();
-    EXPECT_GT(area, room * 3 / 4);
+    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons.pixels"));
 }
 
 TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
@@ -204,7 +185,6 @@ TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
              {BOX, "<g>", ":3: "},
              {"", "<g/>", ":1: a picture needs its size"},
              {BOX + " kit:pivto=\"0 0\"", "<g/>", ":1: a picture has no kit:pivto"},
-             {"viewBox=\"0 0 10 3000\"", "<g/>\n<rect width=\"10\" height=\"3000\"/>", "kit:rows"},
          }) {
         art.Write("ui/wrong.svg", Svg(wrong.attributes, wrong.content));
         try {
