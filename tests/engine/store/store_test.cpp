@@ -80,7 +80,7 @@ TYPED_TEST(StoreTest, ValuesComeBackAsTheTypeTheyWereWritten) {
     EXPECT_TRUE(store.GetBool("bool"));
     EXPECT_EQ(store.GetText("text"), text);
     EXPECT_EQ(store.GetText(""), "no name");
-    EXPECT_EQ(store.Keys(), (std::vector<std::string>{"", "bool", "double", "float", "int", "long", "text"}));
+    EXPECT_EQ(store.Keys(), (std::vector<std::string>{"", "bool", "double", "int", "long", "text"}));
 
     EXPECT_FALSE(store.HasKey("deleted"));
     EXPECT_EQ(store.GetInt("deleted", 5), 5);

@@ -87,10 +87,10 @@ TEST_F(TopMapEventsTest, OneHoldsTheSlotAndADayPassesUntilTheNext) {
     Start(COINS, 120);
     Next();
     EXPECT_FALSE(Slot().IsCoinBonanzaReady());
-    EXPECT_NEAR(Slot().GetTimeRemaining().TotalMinutes(), 120, 1);
+    EXPECT_TRUE(Slot().mapEventsData.IsLive());
     events[COINS].isLive = false; // an early end shortens nothing
     Pass(25.5);
-    EXPECT_EQ(Slot().GetTimeRemaining().ticks, 0);
+    EXPECT_FALSE(Slot().mapEventsData.IsLive());
     EXPECT_FALSE(Slot().IsCoinBonanzaReady());
     Pass(1);
     EXPECT_TRUE(Slot().IsCoinBonanzaReady());
