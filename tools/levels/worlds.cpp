@@ -36,12 +36,21 @@ bool Shows(const Mood& mood, const std::string& idea) {
     return std::ranges::find(mood.leads, idea) != mood.leads.end();
 }
 
+bool PractisesBounces(const Mood& mood) {
+    return std::ranges::any_of(mood.leads,
+                               [](const std::string& idea) { return IsAboutBounces(*FindIdea(idea)); });
+}
+
+bool MayNeedBounces(const Mood& mood, const Idea& idea) {
+    return IsAboutBounces(idea) && PractisesBounces(mood);
+}
+
 int LeastOfMood(const World& world, int firstLevel) {
     const auto known = std::ranges::count_if(world.mood->leads, [&](const std::string& idea) {
         const Idea* found = FindIdea(idea);
         return found->firstLevel <= firstLevel && !IsNewPiece(*found, firstLevel);
     });
-    constexpr int LEAST[] = {0, 3, 4, 10};
+    constexpr int LEAST[] = {0, 5, 10, 10};
     const int levels = std::min(WORLD, LEVELS + 1 - firstLevel); // the last world is short
     return LEAST[known] * levels / WORLD;
 }
