@@ -11,7 +11,10 @@ namespace {
 int kinds = 0;
 } // namespace
 
-ComponentType::ComponentType() : number(kinds++) {}
+ComponentType::ComponentType(const std::type_info& type, Make make, const RecordType& (*record)(),
+                             Steps steps, bool isDrawn)
+    : number(kinds++), name(PlainTypeName(type.name())), make(make), record(&record()),
+      fixedStep(steps.fixedStep), step(steps.step), lateStep(steps.lateStep), isDrawn(isDrawn) {}
 
 int Component::KindNumber() const {
     return type->number;

@@ -13,32 +13,37 @@ class DrawPart;
 
 /// A kind of component: its name in templates, how one is made, its members, and which steps it wants.
 struct ComponentType {
-    ComponentType();
+    using Make = std::unique_ptr<Component> (*)(); // null where nobody can
+    struct Steps {
+        bool fixedStep, step, lateStep;
+    };
+    ComponentType(const std::type_info& type, Make make, const RecordType& (*record)(), Steps steps,
+                  bool isDrawn);
     const int number; // counts the kinds, from 0
-    std::string name;
-    std::unique_ptr<Component> (*make)() = nullptr;
-    const RecordType* record = nullptr;
-    bool fixedStep = false, step = false, lateStep = false;
-    bool isDrawn = false; // a DrawPart: asked in each frame, so it must be known without a cast
+    const std::string name;
+    const Make make;
+    const RecordType* const record;
+    const bool fixedStep, step, lateStep;
+    const bool isDrawn; // a DrawPart: asked in each frame, so it must be known without a cast
 };
 
-/// A class that doesn't override a hook still has the pointer type of Component's.
-template <class T> ComponentType MakeComponentType(std::string name) {
-    ComponentType type;
-    type.name = std::move(name);
-    if constexpr (std::is_default_constructible_v<T>)
-        type.make = []() -> std::unique_ptr<Component> { return std::unique_ptr<Component>(new T()); };
-    type.record = &RecordOf<T>();
-    using Hook = void (Component::*)();
-    type.fixedStep = !std::is_same_v<decltype(&T::OnFixedStep), Hook>;
-    type.step = !std::is_same_v<decltype(&T::OnStep), Hook>;
-    type.lateStep = !std::is_same_v<decltype(&T::OnLateStep), Hook>;
-    type.isDrawn = std::is_base_of_v<DrawPart, T>;
-    return type;
+template <class T> std::unique_ptr<Component> MakeComponent() {
+    return std::unique_ptr<Component>(new T());
 }
 
 template <class T> const ComponentType& ComponentTypeOf() {
-    static const ComponentType type = MakeComponentType<T>(PlainTypeName(typeid(T).name()));
+    // A class that doesn't override a step still has the pointer type of Component's.
+    using None = void (Component::*)();
+    constexpr ComponentType::Steps STEPS{!std::is_same_v<decltype(&T::OnFixedStep), None>,
+                                         !std::is_same_v<decltype(&T::OnStep), None>,
+                                         !std::is_same_v<decltype(&T::OnLateStep), None>};
+    constexpr ComponentType::Make MAKE = [] {
+        if constexpr (std::is_default_constructible_v<T>)
+            return &MakeComponent<T>;
+        else
+            return nullptr;
+    }();
+    static const ComponentType type(typeid(T), MAKE, &RecordOf<T>, STEPS, std::is_base_of_v<DrawPart, T>);
     return type;
 }
 

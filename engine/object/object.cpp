@@ -161,6 +161,17 @@ void Object::SetParentToKept() {
         target.Attach(Detach(), target.children.size());
 }
 
+bool Object::Walk(bool withInactive, const std::function<bool(const Object&)>& visit) const {
+    if (!withInactive && !activeInTree)
+        return true;
+    if (!visit(*this))
+        return false;
+    for (size_t i = 0; i < children.size(); ++i) // a visitor may add some
+        if (!children[i]->Walk(withInactive, visit))
+            return false;
+    return true;
+}
+
 int Object::TreeIndex() const {
     return scene->GetWorld().TreeIndexOf(*this);
 }

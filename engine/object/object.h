@@ -3,6 +3,7 @@
 #include "engine/base/vector.h"
 #include "engine/object/component.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -130,16 +131,7 @@ public:
     void WorldCorners(Vec2 (&corners)[4]) const; // lower left, upper left, upper right, lower right
 
     /// Calls for itself and all below, top down, while `visit` answers true.
-    template <class F> bool Walk(bool withInactive, F visit) const {
-        if (!withInactive && !activeInTree)
-            return true;
-        if (!visit(*this))
-            return false;
-        for (size_t i = 0; i < children.size(); ++i)
-            if (!children[i]->Walk(withInactive, visit))
-                return false;
-        return true;
-    }
+    bool Walk(bool withInactive, const std::function<bool(const Object&)>& visit) const;
 
     /// A number that grows along the tree's order; drawing and touches rely on it.
     int TreeIndex() const;

@@ -33,13 +33,13 @@ class Members {
 public:
     explicit Members(RecordType& record) : record(record) {}
 
-    template <class V, class C> Member& Add(std::string name, V C::*member) {
-        return Add(std::move(name), TypeOf<V>(), OffsetOf(member));
+    template <class V, class C> Member& Add(std::string_view name, V C::*member) {
+        return Add(name, &TypeOf<V>, OffsetOf(member));
     }
     /// Written to JSON, never read: `m.Computed("Total", &Prize::GetTotal)`.
-    template <class V, class C> Member& Computed(std::string name, V (C::*get)() const) {
+    template <class V, class C> Member& Computed(std::string_view name, V (C::*get)() const) {
         using Value = std::remove_cvref_t<V>;
-        Member& member = Add(std::move(name), TypeOf<Value>(), 0);
+        Member& member = Add(name, &TypeOf<Value>, 0);
         member.compute = [get](const void* record, const std::function<void(const void*)>& use) {
             const Value value = (static_cast<const C*>(record)->*get)();
             use(&value);
@@ -47,9 +47,7 @@ public:
         return member;
     }
     /// What templates can call: `m.Operation("Close", &Panel::Close)`.
-    template <class F> void Operation(std::string name, F operation) {
-        AddOperation(std::move(name), operation);
-    }
+    template <class F> void Operation(std::string_view name, F operation) { AddOperation(name, operation); }
 
 private:
     template <class V, class C>
@@ -58,16 +56,18 @@ private:
         C* record = reinterpret_cast<C*>(place);
         return size_t(reinterpret_cast<char*>(&(record->*member)) - place);
     }
-    Member& Add(std::string name, const Type& type, size_t offset);
-    void AddOperation(std::string name, const Type* argument, std::function<void(void*, const void*)> call);
+    // What is compiled for each member of each type is kept small: it is the most of a game's code.
+    using Getter = const Type& (*)();
+    Member& Add(std::string_view name, Getter type, size_t offset);
+    void AddOperation(std::string_view name, Getter argument, std::function<void(void*, const void*)> call);
 
-    template <class C, class R> void AddOperation(std::string name, R (C::*operation)()) {
-        AddOperation(std::move(name), nullptr,
+    template <class C, class R> void AddOperation(std::string_view name, R (C::*operation)()) {
+        AddOperation(name, nullptr,
                      [operation](void* owner, const void*) { (static_cast<C*>(owner)->*operation)(); });
     }
-    template <class C, class R, class A> void AddOperation(std::string name, R (C::*operation)(A)) {
+    template <class C, class R, class A> void AddOperation(std::string_view name, R (C::*operation)(A)) {
         using Argument = std::remove_cvref_t<A>;
-        AddOperation(std::move(name), &TypeOf<Argument>(), [operation](void* owner, const void* argument) {
+        AddOperation(name, &TypeOf<Argument>, [operation](void* owner, const void* argument) {
             (static_cast<C*>(owner)->*operation)(*static_cast<const Argument*>(argument));
         });
     }
@@ -215,7 +215,7 @@ public:
         if constexpr (Described<T>)
             T::Describe(members);
         if constexpr (std::is_default_constructible_v<T> && !std::is_base_of_v<Tracked, T>)
-            make = [] { return std::make_shared<T>(); };
+            make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
     }
 };
 

@@ -149,16 +149,16 @@ std::string TextType::Format(const void* value) const {
     return *static_cast<const std::string*>(value);
 }
 
-Member& Members::Add(std::string name, const Type& type, size_t offset) {
+Member& Members::Add(std::string_view name, Getter type, size_t offset) {
     // A derived type that names a member again hides the inherited one.
     std::erase_if(record.members, [&](const Member& member) { return member.name == name; });
-    return record.members.emplace_back(Member{std::move(name), &type, offset});
+    return record.members.emplace_back(Member{std::string(name), &type(), offset});
 }
 
-void Members::AddOperation(std::string name, const orbrush::Type* argument,
+void Members::AddOperation(std::string_view name, Getter argument,
                            std::function<void(void*, const void*)> call) {
     std::erase_if(record.operations, [&](const orbrush::Operation& known) { return known.name == name; });
-    record.operations.push_back({std::move(name), argument, std::move(call)});
+    record.operations.push_back({std::string(name), argument ? &argument() : nullptr, std::move(call)});
 }
 
 std::string PlainTypeName(const char* typeName) {

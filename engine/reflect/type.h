@@ -138,7 +138,7 @@ public:
     void Reset(void* value) const override;
     bool IsEmpty(const void*) const override { return false; }
     /// A new record with its own defaults; null for components, which objects make.
-    std::function<std::shared_ptr<void>()> make;
+    std::shared_ptr<void> (*make)() = nullptr;
 
     std::vector<Member> members; // in the order in which they are written
     std::vector<Operation> operations;

@@ -78,4 +78,10 @@ void TunedValueBase::CheckAll() {
             TunedValues::Complain("nothing is called " + member.name);
 }
 
+template TunedValue<int>::TunedValue(const char*, bool);
+template TunedValue<float>::TunedValue(const char*, bool);
+template TunedValue<bool>::TunedValue(const char*, bool);
+template TunedValue<std::string>::TunedValue(const char*, bool);
+template TunedValue<std::vector<int>>::TunedValue(const char*, bool);
+
 } // namespace orbrush

@@ -33,9 +33,7 @@ private:
 template <class T> class TunedValue : public TunedValueBase {
 public:
     /// Of a list something is picked, unless it may be empty.
-    explicit TunedValue(const char* name, bool mayBeEmpty = false)
-        : TunedValueBase(name, mayBeEmpty, &TypeOf<T>,
-                         []() -> std::shared_ptr<void> { return std::make_shared<T>(); }) {}
+    explicit TunedValue(const char* name, bool mayBeEmpty = false);
 
     const T& Get() const { return *static_cast<const T*>(Read()); }
     operator const T&() const { return Get(); }
@@ -46,5 +44,17 @@ public:
     size_t size() const { return Get().size(); }
     const auto& operator[](size_t index) const { return Get().at(index); }
 };
+
+template <class T>
+TunedValue<T>::TunedValue(const char* name, bool mayBeEmpty)
+    : TunedValueBase(name, mayBeEmpty, &TypeOf<T>,
+                     []() -> std::shared_ptr<void> { return std::make_shared<T>(); }) {}
+
+// Compiled once, not by each who reads one. For other kinds, that is worth it in a header that many include.
+extern template TunedValue<int>::TunedValue(const char*, bool);
+extern template TunedValue<float>::TunedValue(const char*, bool);
+extern template TunedValue<bool>::TunedValue(const char*, bool);
+extern template TunedValue<std::string>::TunedValue(const char*, bool);
+extern template TunedValue<std::vector<int>>::TunedValue(const char*, bool);
 
 } // namespace orbrush

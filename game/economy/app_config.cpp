@@ -94,4 +94,10 @@ void AppConfig::AdjustConfigFactor() {
     Switches().configAdjustFactor = GetWebMultiplier();
 }
 
+template TunedValue<std::vector<AppConfig::RiggedLevel>>::TunedValue(const char*, bool);
+template TunedValue<std::vector<std::vector<AppConfig::BoosterPack>>>::TunedValue(const char*, bool);
+template TunedValue<std::vector<GiftReward>>::TunedValue(const char*, bool);
+template TunedValue<std::vector<std::vector<GiftReward>>>::TunedValue(const char*, bool);
+template TunedValue<std::map<Roulette, int>>::TunedValue(const char*, bool);
+
 } // namespace orbrush

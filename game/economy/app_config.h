@@ -178,4 +178,10 @@ private:
     static RunTimeValues& Switches();
 };
 
+extern template TunedValue<std::vector<AppConfig::RiggedLevel>>::TunedValue(const char*, bool);
+extern template TunedValue<std::vector<std::vector<AppConfig::BoosterPack>>>::TunedValue(const char*, bool);
+extern template TunedValue<std::vector<GiftReward>>::TunedValue(const char*, bool);
+extern template TunedValue<std::vector<std::vector<GiftReward>>>::TunedValue(const char*, bool);
+extern template TunedValue<std::map<Roulette, int>>::TunedValue(const char*, bool);
+
 } // namespace orbrush

@@ -48,6 +48,10 @@ void ZibEscape::OnStep() {
         escapeList.back()->Escaped();
 }
 
+void DisableZibEscape::OnEnabled() {
+    ZibEscape::Instance()->Add(this);
+}
+
 void DisableZibEscape::OnDisabled() {
     if (ZibEscape::HasInstance())
         ZibEscape::Instance()->Remove(this);

@@ -46,7 +46,7 @@ private:
 class DisableZibEscape : public Component, public IEscape {
 public:
     void Escaped() override {}
-    void OnEnabled() override { ZibEscape::Instance()->Add(this); }
+    void OnEnabled() override;
     void OnDisabled() override;
 };
 

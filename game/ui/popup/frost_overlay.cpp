@@ -9,6 +9,14 @@
 
 namespace orbrush {
 
+bool FrostOverlay::HasPopUp() {
+    return HasInstance() && !Instance()->popUps.empty();
+}
+
+bool FrostOverlay::IsNewest(const Ref<Object>& popUp) {
+    return popUp && HasPopUp() && Instance()->popUps.back() == popUp;
+}
+
 void FrostOverlay::OnCreated() {
     Validate();
     ZibSingleton<FrostOverlay>::OnCreated();

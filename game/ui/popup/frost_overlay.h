@@ -22,12 +22,9 @@ public:
     bool isTimeIndependent = true;
 
     /// Whether a pop-up is open over the screen.
-    static bool HasPopUp() { return HasInstance() && !Instance()->popUps.empty(); }
-
+    static bool HasPopUp();
     /// Whether that pop-up is open, and none above it.
-    static bool IsNewest(const Ref<Object>& popUp) {
-        return popUp && HasPopUp() && Instance()->popUps.back() == popUp;
-    }
+    static bool IsNewest(const Ref<Object>& popUp);
 
     void ReportOpen(Object& popup);
     void ReportClose(Object& popup);
