@@ -40,8 +40,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const s
              const PointRules* rules, const SoundBoards& known) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
-    const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
-    if (found == logbook.Entries().end() || !isThere) {
+    if (found == logbook.Entries().end() || !files.ReadGrid(level, drawn.mapData, &drawn.faults)) {
         drawn.faults.push_back("it is missing");
         return drawn;
     }

@@ -89,8 +89,9 @@ private:
             next = DrawnIdea(level + 1);
         const Ideas neighbours = {previous, DrawnIdea(level - 1), next};
 
-        // The end of a world shows its leading idea; both it and a feast let much fall.
-        if (IsEndOfWorld(level) && IsReady(*lead, level))
+        // The end of a world shows its leading idea if that gives a good board; both it and a feast let much
+        // fall.
+        if (IsEndOfWorld(level) && IsReady(*lead, level) && !HasFailed(*lead, level))
             return lead;
         if (IsEndOfWorld(level))
             return AnyFallingFar(level, neighbours);

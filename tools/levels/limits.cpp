@@ -39,7 +39,7 @@ int LeastFall(int level) {
 static bool IsBirdInSight(const MapData& mapData) {
     return mapData.CountSquirrel() == 0 ||
            std::ranges::any_of(mapData.BubbleData, [&](const MapData::Entry& e) {
-               return IsSquirrel(e.id) && e.y < BubbleBoard::VISIBLE_ROWS - mapData.MapSizeY;
+               return IsSquirrel(e.id) && e.y <= BubbleBoard::VISIBLE_ROWS - mapData.MapSizeY;
            });
 }
 

@@ -59,6 +59,8 @@ private:
         }
     }
 
+    static constexpr float WEAK = 1; // miss of a level that stayed far behind what it was meant to be
+
     size_t CountWishes(int level, const MapData& mapData, const LogEntry& entry) const {
         return WishesFor(level, mapData, entry, worlds[size_t(level - 1) / WORLD], rules).size();
     }
@@ -66,7 +68,6 @@ private:
     /// Those that could do better. So that they can, whatever asks for a bounce where nobody practises it
     /// gets another idea.
     std::vector<int> ChooseWeak(std::vector<int> levels) {
-        constexpr float WEAK = 1; // miss of a level that stayed far behind what it was meant to be
         std::vector<int> strangers;
         InParallel(int(levels.size()), options.threads, [&](int i) {
             int& level = levels[size_t(i)];
@@ -100,8 +101,9 @@ private:
             std::lock_guard lock(writing);
             old = logbook.Entries().at(plan.level);
         }
-        return std::pair(CountWishes(plan.level, mapData, entry), entry.miss) <
-               std::pair(CountWishes(plan.level, before, old), old.miss);
+        return entry.miss <= std::max(old.miss, WEAK) &&
+               std::pair(CountWishes(plan.level, mapData, entry), entry.miss) <
+                   std::pair(CountWishes(plan.level, before, old), old.miss);
     }
 
     /// All others keep their ideas, and these take what fits beside them.

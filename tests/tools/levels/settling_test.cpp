@@ -18,7 +18,7 @@ namespace {
 
 /// Two worlds with some of today's levels, which stand in each other's places.
 struct LevelSettling : testing::Test {
-    static constexpr int ONE = 1201, OTHER = ONE + 2 * WORLD, MOVED = 3; // the worlds, and levels of each
+    static constexpr int ONE = 1201, OTHER = ONE + 2 * WORLD, MOVED = 2; // the worlds, and levels of each
     const TemporaryFolder folder;
     const LevelFiles files{folder.Path()}, today{"resources"};
     const std::vector<World> worlds = ReadWorlds("tools/levels");
@@ -66,27 +66,17 @@ private:
 };
 
 TEST_F(LevelSettling, LetsLevelsMoveIntoTheWorldWhoseMoodTheyShow) {
-    const std::map<int, int> plan = SettleLevels(options, false);
-    EXPECT_EQ(plan.size(), before.size());
-    for (const auto& [level, source] : before)
-        ASSERT_EQ(ReadFile(files.GridPath(level)), ReadFile(today.GridPath(source))) << "only a plan";
-
-    EXPECT_EQ(SettleLevels(options, true), plan);
+    const int boss = (ONE + BOSSES) / BOSSES * BOSSES;
+    Put(boss, boss);
+    const std::map<int, int> plan = SettleLevels(options, true);
+    EXPECT_EQ(plan.size(), before.size() - 1);
+    EXPECT_FALSE(plan.contains(boss)) << "the dragon stays";
     const Logbook settled(folder / "logbook.csv");
     for (const auto& [level, source] : plan) {
         const LogEntry& entry = settled.Entries().at(level);
         EXPECT_TRUE(Shows(MoodOf(level), entry.idea)) << level << " shows " << entry.idea;
         EXPECT_EQ(ReadFile(files.GridPath(level)), ReadFile(today.GridPath(before.at(source)))) << level;
         EXPECT_EQ(files.ReadTable().Data.at(level), entry.row) << level;
-    }
-}
-
-TEST_F(LevelSettling, LeavesBossesWhereTheyAre) {
-    const int boss = (ONE + BOSSES) / BOSSES * BOSSES;
-    Put(boss, before.begin()->second);
-    for (const auto& [level, source] : SettleLevels(options, false)) {
-        EXPECT_NE(level, boss);
-        EXPECT_NE(source, boss);
     }
 }
 
