@@ -36,8 +36,8 @@ Proof ProofOf(const LogEntry& entry, int level) {
 }
 
 /// With rules it is played, too, unless it is known to be sound.
-Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const std::vector<World>& worlds,
-             const PointRules* rules, const SoundBoards& known) {
+Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules,
+             const SoundBoards& known) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
     if (found == logbook.Entries().end() || !files.ReadGrid(level, drawn.mapData, &drawn.faults)) {
@@ -61,9 +61,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const s
     const size_t number = SoundBoards::NumberOf(level, drawn.mapData, entry);
     if (!rules || known.Has(number))
         return drawn;
-    const bool mayNeedBounces =
-        level > FIRST_LESSONS &&
-        MayNeedBounces(*worlds[size_t(level - 1) / WORLD].mood, *FindIdea(entry.idea));
+    const bool mayNeedBounces = level > FIRST_LESSONS && IsAboutBounces(*FindIdea(entry.idea));
     const std::vector<std::string> played =
         PlayedFaults(level, drawn.mapData, entry.effort, mayNeedBounces, entry.row.Balls, *rules);
     drawn.faults.insert(drawn.faults.end(), played.begin(), played.end());
@@ -120,10 +118,8 @@ static std::vector<Drawn> LookAtAll(const Options& options, const LevelFiles& fi
                                     const PointRules& rules) {
     std::vector<Drawn> all(LEVELS + 1);
     SoundBoards sound(options.soundBoards, files);
-    const std::vector<World> worlds = ReadWorlds(options.sources);
     InParallel(LEVELS, options.threads, [&](int i) {
-        all[size_t(i) + 1] =
-            LookAt(i + 1, files, logbook, worlds, options.Wants(i + 1) ? &rules : nullptr, sound);
+        all[size_t(i) + 1] = LookAt(i + 1, files, logbook, options.Wants(i + 1) ? &rules : nullptr, sound);
     });
     for (const Drawn& drawn : all)
         if (drawn.sound)

@@ -120,14 +120,23 @@ float WinsCarelessly(const MapData& mapData, int level, int balls, const PointRu
     return WinShare(PlayMany(mapData, level, WithHelp(balls), rules, skill, games, 1));
 }
 
+/// Whether so many of these games are won, with all the help.
+static bool WinsSome(const MapData& mapData, int level, int balls, const PointRules& rules,
+                     const PlayerSkill& skill, int enough, int games) {
+    int won = 0;
+    for (int game = 0; game < games && won < enough; ++game)
+        won += PlayMany(mapData, level, WithHelp(balls), rules, skill, 1, uint64_t(game) + 1)[0].won;
+    return won == enough;
+}
+
+bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
+    return WinsSome(mapData, level, balls, rules, PlayerSkill::CARELESS, 2, 40);
+}
+
 bool IsEasyStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
-    constexpr int GAMES = 20, ENOUGH = 5;
     PlayerSkill straight = PlayerSkill::AVERAGE;
     straight.banks = 0;
-    int won = 0;
-    for (int game = 0; game < GAMES && won < ENOUGH; ++game)
-        won += PlayMany(mapData, level, WithHelp(balls), rules, straight, 1, uint64_t(game) + 1)[0].won;
-    return won == ENOUGH;
+    return WinsSome(mapData, level, balls, rules, straight, 5, 20);
 }
 
 Dryness DrynessOf(const std::vector<Outcome>& outcomes) {

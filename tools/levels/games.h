@@ -56,6 +56,9 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
 float WinsCarelessly(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                      bool bounces);
 
+/// Whether somebody who never bounces gets through at all: wins one game in twenty with that help.
+bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
+
 /// Whether a patient person who aims well but never bounces gets through: an easy level lets him soon.
 bool IsEasyStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
 

@@ -23,11 +23,10 @@ constexpr float MOST_MISSED = 0.25f, MOST_FIRST_MISSED = 0.5f;
 /// Of the average player's games in which four shots in a row may take nothing, and the shots of a game that
 /// may take nothing once three quarters of the board are gone.
 constexpr float MOST_DRY_SPELLS = 0.25f, MOST_DRY_ENDS = 1;
-/// Of the games that the careless player wins with all the help there is: with fewer than the first he is
-/// stuck, and with the second a dozen tries do.
-constexpr float STUCK = 0.05f, LEAST_CARELESS = 0.3f;
 /// Of the board that may fall unplayed with the winning shot.
 constexpr float GREATEST_ENDING = 0.45f;
+/// Of the games that the careless player should win with all the help there is: so a dozen tries do.
+constexpr float LEAST_CARELESS = 0.3f;
 /// Shots that the average winner of a hard level should take.
 constexpr float LEAST_TAKEN_HARD = 14;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.

@@ -23,9 +23,8 @@ std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort 
     if (dryness.end > MOST_DRY_ENDS && !PractisesNewPiece(level)) // a quarter of such a board is little
         faults.push_back("its end is a matter of luck");
     constexpr int SETTLED = 50; // levels that players like as they are
-    if (level > SETTLED && WinsCarelessly(mapData, level, balls, rules, GAMES, mayNeedBounces) < STUCK)
-        faults.push_back(mayNeedBounces ? "who bounces carelessly is stuck there"
-                                        : "who never bounces is stuck there");
+    if (level > SETTLED && !mayNeedBounces && !IsWonStraight(mapData, level, balls, rules))
+        faults.push_back("who never bounces is stuck there");
     else if (effort == Effort::EASY && !BringsNewPiece(level) &&
              !IsEasyStraight(mapData, level, balls, rules))
         faults.push_back("it is easy, but not without a bounce");

@@ -350,7 +350,7 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
     for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
         tried.idea = ideas[round];
         const Candidate candidate = Search(tried, rules, care, shown, own + round).Run();
-        if (candidate.miss > HOPELESS && !plan.others.empty())
+        if (candidate.miss > HOPELESS && plan.effort == Effort::HARD && !plan.others.empty())
             round = std::max(round, size_t(care.rounds) - 1); // on to the next one
         const MapData mapData = candidate.board.ToMap();
         if (mapData.BubbleData.empty() || FallsToFirstShot(mapData, plan.level, rules))

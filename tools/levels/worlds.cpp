@@ -50,7 +50,7 @@ int LeastOfMood(const World& world, int firstLevel) {
         const Idea* found = FindIdea(idea);
         return found->firstLevel <= firstLevel && !IsNewPiece(*found, firstLevel);
     });
-    constexpr int LEAST[] = {0, 5, 10, 10};
+    constexpr int LEAST[] = {0, 3, 4, 10};
     const int levels = std::min(WORLD, LEVELS + 1 - firstLevel); // the last world is short
     return LEAST[known] * levels / WORLD;
 }
