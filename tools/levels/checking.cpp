@@ -40,8 +40,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
              const SoundBoards& known) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
-    const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
-    if (found == logbook.Entries().end() || !isThere) {
+    if (found == logbook.Entries().end() || !files.ReadGrid(level, drawn.mapData, &drawn.faults)) {
         drawn.faults.push_back("it is missing");
         return drawn;
     }
@@ -62,8 +61,9 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     const size_t number = SoundBoards::NumberOf(level, drawn.mapData, entry);
     if (!rules || known.Has(number))
         return drawn;
+    const bool mayNeedBounces = level > FIRST_LESSONS && IsAboutBounces(*FindIdea(entry.idea));
     const std::vector<std::string> played =
-        PlayedFaults(level, drawn.mapData, entry.idea, entry.effort, entry.row.Balls, *rules);
+        PlayedFaults(level, drawn.mapData, entry.effort, mayNeedBounces, entry.row.Balls, *rules);
     drawn.faults.insert(drawn.faults.end(), played.begin(), played.end());
     if (played.empty())
         drawn.sound = number;

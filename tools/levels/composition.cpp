@@ -137,7 +137,35 @@ void OpenCeiling(Sketch& sketch, Random& random) {
     }
 }
 
+/// The empty cells of a column between what hangs above and what hangs below; none when nothing does.
+std::vector<Spot> GapIn(const Canvas& canvas, float u, int from) {
+    std::vector<Spot> gap;
+    for (int y = from; y < canvas.Rows(); ++y) {
+        const Spot s = Canvas::At(u, y);
+        if (!canvas.Get(s))
+            gap.push_back(s);
+        else if (!gap.empty())
+            return gap;
+    }
+    return {};
+}
+
 } // namespace
+
+void Brace(Sketch& sketch, Random& random) {
+    constexpr int CEILING = 2, SHORTEST = 2, LONGEST = 9, TRIES = 12;
+    for (int i = 0; i < TRIES; ++i) {
+        const float u = random.Range(2.0f, 5.0f) * (random.Range(0, 2) ? 1.0f : -1.0f);
+        const int from = random.Range(CEILING, std::max(CEILING + 1, sketch.canvas.Rows() * 2 / 3));
+        const std::vector<Spot> gap = GapIn(sketch.canvas, u, from);
+        if (int(gap.size()) < SHORTEST || int(gap.size()) > LONGEST || gap.front().y == from ||
+            !sketch.canvas.Loose().empty())
+            continue;
+        for (Spot s : gap)
+            sketch.canvas.Set(s, ANY_COLOR);
+        return;
+    }
+}
 
 /// What holds the idea is shown, but not at length: no shot reaches what hangs above a long trunk of blanks.
 void ShortenTrunks(Sketch& sketch) {

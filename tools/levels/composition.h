@@ -9,4 +9,7 @@ namespace orbrush::levels {
 /// all have the same build. The other idea is none of the `resting` ones.
 Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting = {});
 
+/// Holds the lower part of a board by one more strand, away from the middle, where there is room for one.
+void Brace(Sketch& sketch, Random& random);
+
 } // namespace orbrush::levels

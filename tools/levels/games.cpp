@@ -109,13 +109,23 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
     return float(missed) / float(games);
 }
 
-/// Whether so many of these games are won, with all the shots that whoever is stuck is given.
+static int WithHelp(int balls) {
+    return std::min(PLENTY, balls + ShotBounds().Clamp(balls, PLENTY));
+}
+
+float WinsCarelessly(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
+                     bool bounces) {
+    PlayerSkill skill = PlayerSkill::CARELESS;
+    skill.banks = bounces ? 0.3f : 0;
+    return WinShare(PlayMany(mapData, level, WithHelp(balls), rules, skill, games, 1));
+}
+
+/// Whether so many of these games are won, with all the help.
 static bool WinsSome(const MapData& mapData, int level, int balls, const PointRules& rules,
                      const PlayerSkill& skill, int enough, int games) {
-    const int withHelp = std::min(PLENTY, balls + ShotBounds().Clamp(balls, PLENTY));
     int won = 0;
     for (int game = 0; game < games && won < enough; ++game)
-        won += PlayMany(mapData, level, withHelp, rules, skill, 1, uint64_t(game) + 1)[0].won;
+        won += PlayMany(mapData, level, WithHelp(balls), rules, skill, 1, uint64_t(game) + 1)[0].won;
     return won == enough;
 }
 

@@ -51,11 +51,15 @@ Dryness DrynessOf(const std::vector<Outcome>& outcomes);
 /// The share of games in which the good player's first shot finds nothing to match.
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
 
-/// Whether somebody who never bounces and never plans gets through: wins one game in twenty, with all the
-/// shots that whoever is stuck is given.
+/// How often somebody wins who never plans ahead, with all the shots that whoever is stuck is given: a share
+/// of so many games. He never bounces, or only now and then.
+float WinsCarelessly(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
+                     bool bounces);
+
+/// Whether somebody who never bounces gets through at all: wins one game in twenty with that help.
 bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
 
-/// The same for a patient person who aims well but never bounces: an easy level lets him through soon.
+/// Whether a patient person who aims well but never bounces gets through: an easy level lets him soon.
 bool IsEasyStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
 
 float WinShare(const std::vector<Outcome>& outcomes);

@@ -45,6 +45,14 @@ bool IsAboutBounces(const Idea& idea) {
     return std::ranges::find(IDEAS, idea.name) != std::end(IDEAS);
 }
 
+bool LastsLong(const Idea& idea) {
+    constexpr const char* IDEAS[] = {
+        "cage",         "pull the rug",  "let it fall",     "digging in the frost",     "false twins",
+        "frozen fuse",  "relay",         "wait with it",    "lightning pulls the nail", "two ways",
+        "locked shaft", "fell the tree", "the right moment"};
+    return std::ranges::find(IDEAS, idea.name) != std::end(IDEAS);
+}
+
 bool FallsFar(const Idea& idea) {
     constexpr const char* IDEAS[] = {
         "cut the rope",  "pull the rug", "two for one", "its own colour",

@@ -68,6 +68,8 @@ const Idea* FindIdea(const std::string& name);
 bool LookAlike(const Idea& one, const Idea& other);
 /// Its boards may need a bounce: that is what they are about.
 bool IsAboutBounces(const Idea& idea);
+/// Its boards often keep even the good player busy for a while, and others stay in the game: for hard levels.
+bool LastsLong(const Idea& idea);
 /// The half of a board falls at once: for feasts and the ends of worlds.
 bool FallsFar(const Idea& idea);
 

@@ -36,6 +36,7 @@ public:
             plan.isEnd = IsEndOfWorld(level);
             plan.isGrand = plan.isEnd || level % BOSSES == 0;
             plan.mood = level <= FIRST_LESSONS ? "first lessons" : mood->name;
+            plan.practisesBounces = PractisesBounces(*mood);
             plan.lead = lead;
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
@@ -99,7 +100,8 @@ private:
             return kept;
         // Nobody meets an idea in a hard level.
         const auto isPossible = [&](const Idea& idea) {
-            return !HasFailed(idea, level) && (!isHard || LastUse(idea)) &&
+            return !HasFailed(idea, level) && (!isHard || (LastUse(idea) && LastsLong(idea))) &&
+                   (!IsAboutBounces(idea) || PractisesBounces(*mood)) &&
                    (!IsFeast(level) || FallsFar(idea)) &&
                    !(efforts[size_t(level)] == Effort::EASY && IsAboutBounces(idea));
         };
@@ -163,9 +165,15 @@ private:
     Ideas ChooseOthers(const LevelPlan& plan) {
         Ideas others;
         const Ideas but = {lead, second, third, previous, plan.idea};
+        const auto suits = [&](const Idea& idea) {
+            return (plan.effort != Effort::HARD || LastsLong(idea)) &&
+                   (!IsAboutBounces(idea) || PractisesBounces(*mood));
+        };
+        if (plan.isEnd && plan.idea == lead)
+            return others;
         for (int i = 0; i < 2; ++i)
             if (const Idea* other = plan.isEnd || IsFeast(plan.level) ? AnyFallingFar(plan.level, but)
-                                                                      : LongestUnused(plan.level, but))
+                                                                      : LongestUnused(plan.level, but, suits))
                 others.push_back(other);
         return others;
     }
@@ -244,8 +252,8 @@ private:
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
         plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isGrand || IsFeast(plan.level) ? 3 : 0);
         if (isHard) { // it takes its time
-            plan.leastNeed = 16;
-            plan.greatestNeed = 21;
+            plan.leastNeed = 17;
+            plan.greatestNeed = 22;
             plan.rows += 3;
         }
         plan.fall = plan.isGrand || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;

@@ -18,6 +18,7 @@ struct LevelPlan {
     bool isEnd = false;   // of a world
     bool isGrand = false; // the idea at its largest: at the end of a world, and where a boss waits
     std::string mood;
+    bool practisesBounces = false;   // in its world
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons
     std::vector<const Idea*> others; // that may stand in when the idea gives no good board
@@ -30,6 +31,11 @@ struct LevelPlan {
     float leastNeed = 8, greatestNeed = 12; // shots that the average player takes
     int fall = 15;                          // bubbles of the biggest turn before the winning one
 };
+
+/// Whether nobody gets through without a bounce, and nobody has to.
+inline bool MayNeedBounces(const LevelPlan& plan, const Idea& idea) {
+    return plan.practisesBounces && IsAboutBounces(idea);
+}
 
 using IdeasByLevel = std::map<int, std::string>;
 /// All levels in order. worlds.csv in the folder of sources settles the worlds. `byHand` names the ideas of

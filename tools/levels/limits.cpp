@@ -1,5 +1,6 @@
 #include "tools/levels/limits.h"
 
+#include "game/board/bubble_board.h"
 #include "game/board/level_check.h"
 #include "game/core/kinds/bubble_ids.h"
 #include "tools/levels/curve.h"
@@ -36,10 +37,9 @@ int LeastFall(int level) {
 
 /// Who sees no bird at first doesn't know what to do.
 static bool IsBirdInSight(const MapData& mapData) {
-    constexpr int FIRST_SCREEN = 10; // rows
     return mapData.CountSquirrel() == 0 ||
            std::ranges::any_of(mapData.BubbleData, [&](const MapData::Entry& e) {
-               return IsSquirrel(e.id) && e.y < FIRST_SCREEN - mapData.MapSizeY;
+               return IsSquirrel(e.id) && e.y <= BubbleBoard::VISIBLE_ROWS - mapData.MapSizeY;
            });
 }
 

@@ -25,6 +25,10 @@ constexpr float MOST_MISSED = 0.25f, MOST_FIRST_MISSED = 0.5f;
 constexpr float MOST_DRY_SPELLS = 0.25f, MOST_DRY_ENDS = 1;
 /// Of the board that may fall unplayed with the winning shot.
 constexpr float GREATEST_ENDING = 0.45f;
+/// Of the games that the careless player should win with all the help there is: so a dozen tries do.
+constexpr float LEAST_CARELESS = 0.3f;
+/// Shots that the average winner of a hard level should take.
+constexpr float LEAST_TAKEN_HARD = 14;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.
 int LeastFall(int level);
 

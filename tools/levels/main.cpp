@@ -36,6 +36,11 @@ int Again(const Options& options) {
     return 0;
 }
 
+int Improve(const Options& options) {
+    MakeLevels(options, Task::IMPROVE);
+    return 0;
+}
+
 int Measure(const Options& options) {
     MakeLevels(options, Task::MEASURE);
     return 0;
@@ -156,6 +161,7 @@ constexpr Command COMMANDS[] = {
     {"journey", "", "tells the worlds in order", 0, TellJourney},
     {"make", "[FROM TO]", "makes the levels that are missing and mends those that check names", 0, Make},
     {"again", "FROM TO", "draws levels anew", 2, Again},
+    {"improve", "[FROM TO]", "draws levels anew that could do better, and keeps what does", 0, Improve},
     {"measure", "[FROM TO]", "keeps the drawings and gives them their shots and stars anew", 0, Measure},
     {"check", "[FROM TO]", "names the levels that are not as they should be", 0, Check},
     {"careers", "[FROM TO]", "plays the levels one after the other, and tells where players are stuck", 0,

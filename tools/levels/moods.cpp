@@ -47,8 +47,8 @@ std::map<int, std::string> FindOutOfMood(const Logbook& logbook, const std::vect
              ++level)
             if (const auto entry = logbook.Entries().find(level);
                 entry != logbook.Entries().end() && !byHand.contains(level) && !IdeaOfPiece(level) &&
-                !IsFeast(level) && !Shows(*world.mood, entry->second.idea) &&
-                HasRoom(logbook, world, level)) {
+                !IsFeast(level) && entry->second.effort != Effort::HARD &&
+                !Shows(*world.mood, entry->second.idea) && HasRoom(logbook, world, level)) {
                 found[level] = "its world shows too little of its mood, " + world.mood->name;
                 --missing;
                 level += PAUSE / 2;

@@ -6,8 +6,8 @@
 
 namespace orbrush::levels {
 
-std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const std::string& idea,
-                                      Effort effort, int balls, const PointRules& rules) {
+std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort effort, bool mayNeedBounces,
+                                      int balls, const PointRules& rules) {
     std::vector<std::string> faults;
     constexpr int GAMES = 40;
     if (FallsToFirstShot(mapData, level, rules))
@@ -23,7 +23,7 @@ std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const s
     if (dryness.end > MOST_DRY_ENDS && !PractisesNewPiece(level)) // a quarter of such a board is little
         faults.push_back("its end is a matter of luck");
     constexpr int SETTLED = 50; // levels that players like as they are
-    if (level > SETTLED && !IsAboutBounces(*FindIdea(idea)) && !IsWonStraight(mapData, level, balls, rules))
+    if (level > SETTLED && !mayNeedBounces && !IsWonStraight(mapData, level, balls, rules))
         faults.push_back("who never bounces is stuck there");
     else if (effort == Effort::EASY && !BringsNewPiece(level) &&
              !IsEasyStraight(mapData, level, balls, rules))

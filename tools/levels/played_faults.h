@@ -7,7 +7,7 @@ namespace orbrush::levels {
 
 /// What only shows when somebody plays a level with its shots, in plain words. The games are always the same,
 /// so that what was good when it was drawn stays good.
-std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const std::string& idea,
-                                      Effort effort, int balls, const PointRules& rules);
+std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort effort, bool mayNeedBounces,
+                                      int balls, const PointRules& rules);
 
 } // namespace orbrush::levels

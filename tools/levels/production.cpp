@@ -3,8 +3,11 @@
 #include "tools/levels/checking.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
+#include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/played_faults.h"
 #include "tools/levels/table.h"
+#include "tools/levels/wishes.h"
 #include "tools/levels/workshop.h"
 
 #include <algorithm>
@@ -32,8 +35,9 @@ public:
             if (options.Wants(level) && (task != Task::MAKE || !logbook.Entries().count(level)))
                 levels.push_back(level);
         logbook.Write(); // without a last line that was cut off, so that others can follow
-        MakeAll(levels, task == Task::MEASURE);
-        if (task != Task::MEASURE)
+        keepsBetter = task == Task::IMPROVE;
+        MakeAll(keepsBetter ? ChooseWeak(levels) : levels, task == Task::MEASURE);
+        if (task == Task::MAKE || task == Task::AGAIN)
             Mend();
         logbook.Write();
         ReplaceFiles(TableFiles(files, logbook));
@@ -53,6 +57,53 @@ private:
             MakeAll(levels.measure, true);
             MakeAll(levels.draw, false);
         }
+    }
+
+    static constexpr float WEAK = 1; // miss of a level that stayed far behind what it was meant to be
+
+    size_t CountWishes(int level, const MapData& mapData, const LogEntry& entry) const {
+        return WishesFor(level, mapData, entry, worlds[size_t(level - 1) / WORLD], rules).size();
+    }
+
+    /// Those that could do better. So that they can, whatever asks for a bounce where nobody practises it
+    /// gets another idea.
+    std::vector<int> ChooseWeak(std::vector<int> levels) {
+        std::vector<int> strangers;
+        InParallel(int(levels.size()), options.threads, [&](int i) {
+            int& level = levels[size_t(i)];
+            const LogEntry& entry = logbook.Entries().at(level);
+            MapData mapData;
+            if (drawn.grids.contains(level) || !files.ReadGrid(level, mapData) ||
+                (entry.miss <= WEAK && CountWishes(level, mapData, entry) == 0))
+                level = 0;
+        });
+        std::erase(levels, 0);
+        for (int level : levels)
+            if (IsAboutBounces(*FindIdea(logbook.Entries().at(level).idea)) &&
+                !PractisesBounces(*worlds[size_t(level - 1) / WORLD].mood))
+                strangers.push_back(level);
+        PlanAnew(strangers);
+        std::printf("%zu levels could do better\n", levels.size());
+        return levels;
+    }
+
+    bool IsBetter(const LevelPlan& plan, const MadeLevel& done, const LogEntry& entry) {
+        MapData mapData, before;
+        mapData.LoadData(done.grid, files.GridPath(plan.level));
+        if (!BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row).empty() ||
+            !PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea), done.row.Balls,
+                          rules)
+                 .empty())
+            return false;
+        files.ReadGrid(plan.level, before);
+        LogEntry old;
+        {
+            std::lock_guard lock(writing);
+            old = logbook.Entries().at(plan.level);
+        }
+        return entry.miss <= std::max(old.miss, WEAK) &&
+               std::pair(CountWishes(plan.level, mapData, entry), entry.miss) <
+                   std::pair(CountWishes(plan.level, before, old), old.miss);
     }
 
     /// All others keep their ideas, and these take what fits beside them.
@@ -83,7 +134,7 @@ private:
         constexpr size_t BATCH = 200;
         Appearances shown;
         for (const auto& [level, entry] : logbook.Entries())
-            if (!keepDrawings && !std::ranges::binary_search(levels, level))
+            if (!keepDrawings && (keepsBetter || !std::ranges::binary_search(levels, level)))
                 Show(shown, level);
         for (size_t first = 0; first < levels.size(); first += BATCH) {
             const std::span batch = std::span(levels).subspan(first, std::min(BATCH, levels.size() - first));
@@ -118,7 +169,8 @@ private:
         entry.effort = plan.effort;
         entry.row = done.row;
         entry.figures = done.figures;
-        Keep(level, done.grid, entry);
+        if (!keepsBetter || IsBetter(plan, done, entry))
+            Keep(level, done.grid, entry);
     }
 
     MadeLevel TakeHandDrawn(const LevelPlan& plan, LogEntry& entry) const {
@@ -161,9 +213,11 @@ private:
     LevelFiles files;
     PointRules rules;
     HandDrawn drawn;
+    std::vector<World> worlds = ReadWorlds(options.sources);
     Logbook logbook;
     std::vector<LevelPlan> plans;
     Workshop workshop;
+    bool keepsBetter = false; // an old drawing stays unless the new one is better
     std::mutex writing;
     int made = 0;
 };

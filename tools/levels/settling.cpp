@@ -49,12 +49,14 @@ public:
             if (level > FIRST_LESSONS)
                 Meet(level, entry, byHand.ideas.contains(level), unsound.contains(level));
         }
-        for (int a = FIRST_LESSONS + 1; a <= LEVELS; ++a)
-            for (int b = a + 1; b <= LEVELS; ++b)
-                if (!WhatRepeats(guests[size_t(a)].appearance, guests[size_t(b)].appearance, MONTH).empty()) {
-                    guests[size_t(a)].alike.push_back(b);
-                    guests[size_t(b)].alike.push_back(a);
+        for (auto one = logbook.Entries().upper_bound(FIRST_LESSONS); one != logbook.Entries().end(); ++one)
+            for (auto other = std::next(one); other != logbook.Entries().end(); ++other) {
+                Guest &a = guests[size_t(one->first)], &b = guests[size_t(other->first)];
+                if (!WhatRepeats(a.appearance, b.appearance, MONTH).empty()) {
+                    a.alike.push_back(other->first);
+                    b.alike.push_back(one->first);
                 }
+            }
     }
 
     std::map<int, int> Run() {

@@ -1,5 +1,7 @@
 #include "tools/levels/win_rates.h"
 
+#include "tools/levels/limits.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <iterator>
@@ -32,6 +34,20 @@ void TellCurve(const Logbook& logbook, int from, int to) {
     }
 }
 
+/// How many of the hard levels, and of the ends of worlds, take their time.
+void TellLengths(const Logbook& logbook, int from, int to) {
+    int hard = 0, ends = 0, longHard = 0, longEnds = 0;
+    for (const auto& [level, entry] : logbook.Entries())
+        if (entry.effort == Effort::HARD && level >= from && level <= to) {
+            const bool isLong = float(entry.row.AverageBalls) >= LEAST_TAKEN_HARD;
+            ++hard, longHard += isLong;
+            ends += IsEndOfWorld(level), longEnds += IsEndOfWorld(level) && isLong;
+        }
+    std::printf(
+        "\nThe average winner takes %.0f shots or more in %d of %d hard levels, %d of %d ends of worlds\n",
+        double(LEAST_TAKEN_HARD), longHard, hard, longEnds, ends);
+}
+
 } // namespace
 
 void TellWinRates(const Logbook& logbook, int from, int to) {
@@ -58,6 +74,7 @@ void TellWinRates(const Logbook& logbook, int from, int to) {
                         count, good / count, average / count, lowest, careless / count, shots / count, weak);
     }
     TellCurve(logbook, from, to);
+    TellLengths(logbook, from, to);
 }
 
 } // namespace orbrush::levels

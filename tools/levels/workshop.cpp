@@ -13,13 +13,16 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int FIRST_LOOK = 10;   // games of the average player
-constexpr int GIFTED_LOOK = 24;  // games with the gifts of a winning streak
+constexpr int GLANCE = 4, FIRST_LOOK = 10; // games of the average player
+constexpr int GIFTED_LOOK = 24;            // games with the gifts of a winning streak
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
 constexpr int FEWEST_HARD = 12;  // a hard level should take its time ...
-constexpr int FEWEST_TAKEN_HARD = 14; // ... also for who wins it
-constexpr int MOST_ROWS = 28, MOST_PLANNED = 22;
+/// Of the average player's shots, that the good one may need where he is to win and the other to struggle.
+constexpr float MOST_FOR_GOOD = 0.62f;
+constexpr int MOST_BRACES = 2; // so that one cut doesn't end a hard level
+constexpr int MOST_ROWS = 28, MOST_PLANNED = 24;
 constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
+constexpr float HOPELESS = 1.5f;                      // the idea gives no such board
 constexpr float ACCEPTED = 1.0f;                      // of a measured level
 
 struct Candidate {
@@ -43,9 +46,12 @@ public:
 
     Candidate Run() {
         std::vector<Candidate> sketches;
-        for (int i = 0; i < care.sketches * 3 && int(sketches.size()) < care.sketches; ++i)
+        int good = 0;
+        for (int i = 0; i < care.sketches * 3 && int(sketches.size()) < care.sketches && good < care.enough;
+             ++i)
             if (Candidate candidate; DrawOne(candidate.board)) {
                 candidate.miss = FirstLook(candidate.board);
+                good += candidate.miss < GOOD_ENOUGH;
                 sketches.push_back(std::move(candidate));
             }
         std::stable_sort(sketches.begin(), sketches.end(),
@@ -88,6 +94,9 @@ private:
         Sketch sketch =
             Compose(*plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand},
                     plan.nearby);
+        if (plan.effort == Effort::HARD)
+            for (int braces = random.Range(0, MOST_BRACES + 1); braces > 0; --braces)
+                Brace(sketch, random);
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
@@ -122,13 +131,50 @@ private:
 
     /// Boards that are over too soon or too late teach how high the next ones should be.
     float FirstLook(const Board& board) {
-        float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2));
+        const MapData mapData = board.ToMap();
+        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, GLANCE, plan.greatestNeed * 2);
+        if (MissOfNeed(MeanNeed(average)) < PROMISING * 1.5f)
+            average = Play(mapData, PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2);
+        const float need = MeanNeed(average);
         if (need < plan.leastNeed) {
-            moreRows = std::min(moreRows + 1, 6);
+            moreRows = std::min(moreRows + 1, 8);
             areaSize = std::max(areaSize * 0.92f, 0.6f);
         } else if (need > plan.greatestNeed)
             moreRows = std::max(moreRows - 1, -4);
-        return MissOfNeed(need);
+        float miss = MissOfNeed(need);
+        if (plan.effort != Effort::HARD || miss > PROMISING)
+            return miss;
+        miss = MissOfAverage(average);
+        if (miss > PROMISING)
+            return miss;
+        const float good = MeanNeed(Play(mapData, PlayerSkill::GOOD, FIRST_LOOK / 2, need));
+        miss += std::max(0.0f, good / need - MOST_FOR_GOOD) * 5;
+        return miss > PROMISING ? miss : miss + MissCarelessly(mapData, int(need), FIRST_LOOK);
+    }
+
+    /// Who plays carelessly shouldn't be stuck.
+    float MissCarelessly(const MapData& mapData, int shots, int count) const {
+        const float won =
+            WinsCarelessly(mapData, plan.level, shots, rules, count, MayNeedBounces(plan, *plan.idea));
+        return std::max(0.0f, LEAST_CARELESS * 1.2f - won) * 4;
+    }
+
+    /// What the average player's games tell: how long they are, how much they differ, how much falls.
+    float MissOfAverage(const std::vector<Outcome>& average) const {
+        const std::vector<int> needs = Needs(average);
+        float miss = MissOfNeed(MeanNeed(average));
+        const int middle = std::max(1, Quantile(needs, 0.5f));
+        miss += std::max(0.0f, float(Quantile(needs, 0.9f)) / float(middle) - 1.6f) * 1.0f;
+        std::vector<int> falls;
+        for (const Outcome& outcome : average)
+            falls.push_back(outcome.fall);
+        auto lacking = [fall = float(Quantile(falls, 0.5f))](float wanted) {
+            return std::max(0.0f, wanted - fall) / std::max(wanted, 1.0f);
+        };
+        miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 4;
+        const Dryness dryness = DrynessOf(average);
+        return miss + std::max(0.0f, dryness.spells - MOST_DRY_SPELLS * 0.6f) * 5 +
+               std::max(0.0f, dryness.end - MOST_DRY_ENDS * 0.6f) * 2;
     }
 
     static float ShareWithin(const std::vector<Outcome>& outcomes, float shots) {
@@ -152,21 +198,9 @@ private:
     float Miss(const Board& board, float limit) const {
         MapData mapData = board.ToMap();
         std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, care.look, plan.greatestNeed * 3);
-        std::vector<int> needs = Needs(average);
-        float need = MeanNeed(average);
-        float miss = MissOfNeed(need);
-        int middle = std::max(1, Quantile(needs, 0.5f));
-        miss += std::max(0.0f, float(Quantile(needs, 0.9f)) / float(middle) - 1.6f) * 1.0f;
-        std::vector<int> falls;
-        for (const Outcome& outcome : average)
-            falls.push_back(outcome.fall);
-        auto lacking = [fall = float(Quantile(falls, 0.5f))](float wanted) {
-            return std::max(0.0f, wanted - fall) / std::max(wanted, 1.0f);
-        };
-        miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 4;
-        const Dryness dryness = DrynessOf(average);
-        miss += std::max(0.0f, dryness.spells - MOST_DRY_SPELLS * 0.6f) * 5 +
-                std::max(0.0f, dryness.end - MOST_DRY_ENDS * 0.6f) * 2;
+        const std::vector<int> needs = Needs(average);
+        const float need = MeanNeed(average);
+        float miss = MissOfAverage(average);
         if (miss >= limit)
             return miss;
 
@@ -174,7 +208,9 @@ private:
         auto share = [&](float shots) { return ShareWithin(good, shots); };
         const int shots = ShotsFor(needs, good);
         constexpr float CLOSE = 0.05f;
-        miss += std::max(0.0f, ShareWithin(average, float(shots)) - plan.winRate - CLOSE) * 5;
+        miss += std::max(0.0f, ShareWithin(average, float(shots)) - plan.winRate - CLOSE) *
+                (plan.effort == Effort::HARD ? 12.0f : 5.0f);
+        miss += MissCarelessly(mapData, shots, care.look);
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
         std::vector<int> endings;
         float missed = 0;
@@ -201,9 +237,7 @@ private:
             factor = 1 / factor;
         miss += std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
         const bool needsBounce =
-            miss < limit &&
-            ((!IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, shots, rules)) ||
-             (plan.effort == Effort::EASY && !IsEasyStraight(mapData, plan.level, shots, rules)));
+            miss < limit && plan.effort == Effort::EASY && !IsEasyStraight(mapData, plan.level, shots, rules);
         return miss + (needsBounce ? 2 : 0);
     }
 
@@ -255,8 +289,9 @@ private:
 /// longer, and with more games.
 Care CareFor(const LevelPlan& plan, Care care) {
     if (plan.effort == Effort::HARD) {
-        care.rounds += 1;
+        care.sketches *= 8;
         care.finalists *= 2;
+        care.enough = care.finalists + 1;
         care.repaints += 2;
         care.look += care.look / 2;
     }
@@ -267,7 +302,7 @@ Care CareFor(const LevelPlan& plan, Care care) {
 float MissOfWinRate(float won, const LevelPlan& plan) {
     constexpr float CLOSE = 0.04f;
     if (plan.effort == Effort::HARD && won > plan.winRate)
-        return (won - plan.winRate) * 33;
+        return std::max(0.0f, won - plan.winRate - CLOSE) * 33;
     return std::max(0.0f, std::abs(won - plan.winRate) - CLOSE) * 6;
 }
 
@@ -276,8 +311,8 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
     const float tooShort =
-        plan.effort == Effort::HARD ? std::max(0.0f, float(FEWEST_TAKEN_HARD) - f.averageNeed) : 0;
-    return std::max(0.0f, 1.3f - factor) * 10 + MissOfWinRate(f.average, plan) + tooShort * 0.4f +
+        plan.effort == Effort::HARD ? std::max(0.0f, LEAST_TAKEN_HARD - 0.5f - f.averageNeed) : 0;
+    return std::max(0.0f, 1.3f - factor) * 10 + MissOfWinRate(f.average, plan) + tooShort +
            std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
            std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
            std::max(0.0f, float(LeastFall(plan.level) - f.fall)) * 0.08f +
@@ -304,8 +339,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
         made.factor = factor;
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
-            made.miss += 2 * float(PlayedFaults(plan.level, candidate.board.ToMap(), idea.name, plan.effort,
-                                                made.row.Balls, rules)
+            made.miss += 2 * float(PlayedFaults(plan.level, candidate.board.ToMap(), plan.effort,
+                                                MayNeedBounces(plan, idea), made.row.Balls, rules)
                                        .size());
         if (made.miss < best.miss)
             best = made;
@@ -315,6 +350,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
     for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
         tried.idea = ideas[round];
         const Candidate candidate = Search(tried, rules, care, shown, own + round).Run();
+        if (candidate.miss > HOPELESS && plan.effort == Effort::HARD && !plan.others.empty())
+            round = std::max(round, size_t(care.rounds) - 1); // on to the next one
         const MapData mapData = candidate.board.ToMap();
         if (mapData.BubbleData.empty() || FallsToFirstShot(mapData, plan.level, rules))
             continue;

@@ -27,6 +27,7 @@ using Appearances = std::map<int, Appearance>;
 struct Care {
     int rounds = 3;    // of fresh sketches, until a level is good
     int sketches = 16; // that a round begins with
+    int enough = 16;   // of them that look good at first sight
     int finalists = 2; // that are looked at closely
     int repaints = 6;  // of the best
     int look = 24;     // games of the average player for each board that is looked at closely

@@ -36,6 +36,15 @@ bool Shows(const Mood& mood, const std::string& idea) {
     return std::ranges::find(mood.leads, idea) != mood.leads.end();
 }
 
+bool PractisesBounces(const Mood& mood) {
+    return std::ranges::any_of(mood.leads,
+                               [](const std::string& idea) { return IsAboutBounces(*FindIdea(idea)); });
+}
+
+bool MayNeedBounces(const Mood& mood, const Idea& idea) {
+    return IsAboutBounces(idea) && PractisesBounces(mood);
+}
+
 int LeastOfMood(const World& world, int firstLevel) {
     const auto known = std::ranges::count_if(world.mood->leads, [&](const std::string& idea) {
         const Idea* found = FindIdea(idea);

@@ -20,6 +20,9 @@ struct World {
 };
 
 bool Shows(const Mood& mood, const std::string& idea);
+/// Only there may a level ask for a bounce.
+bool PractisesBounces(const Mood& mood);
+bool MayNeedBounces(const Mood& mood, const Idea& idea);
 /// How many of a world's 24 levels, from the first one on, show its mood at least. Few of its ideas are known
 /// at first, and one needs a rest between two levels.
 int LeastOfMood(const World& world, int firstLevel);

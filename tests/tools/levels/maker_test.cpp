@@ -2,6 +2,7 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/texture.h"
+#include "tools/levels/wishes.h"
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
@@ -72,6 +73,34 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 120), 1u) << "and at the end of a world";
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarOneScore = 800; }), 1u);
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarTwoScore = 1700; }), 1u);
+}
+
+TEST_F(LevelMaker, WishesNameWhatASoundLevelCouldDoBetter) {
+    const std::vector<World> worlds = ReadWorlds("tools/levels");
+    constexpr int END = 10 * WORLD;
+    const World& world = worlds[END / WORLD - 1];
+    const auto board =
+        [](bool isClosed) { // a bird in a heap of one colour, or above shells from wall to wall
+            Canvas canvas(8);
+            canvas.ForEach([&](Spot s) { canvas.Set(s, isClosed && s.y == 5 ? BubbleIds::STONE : 1); });
+            canvas.Set({4, 2}, 101);
+            MapData mapData;
+            mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+            return mapData;
+        };
+    const auto count = [&](int level, Effort effort, int shots, const std::string& idea,
+                           bool isClosed = false) {
+        LogEntry entry{.idea = idea, .effort = effort};
+        entry.row.AverageBalls = shots;
+        entry.row.Balls = 16;
+        return WishesFor(level, board(isClosed), entry, world, rules).size();
+    };
+    const std::string lead = world.lead->name, other = lead == "cut the rope" ? "two ropes" : "cut the rope";
+    EXPECT_EQ(count(END, Effort::HARD, 14, lead), 0u);
+    EXPECT_EQ(count(END, Effort::HARD, 13, lead), 1u) << "soon over";
+    EXPECT_EQ(count(END - 1, Effort::EASY, 9, other), 0u);
+    EXPECT_EQ(count(END, Effort::HARD, 14, other), 1u) << "another idea than its world's";
+    EXPECT_EQ(count(END - 1, Effort::EASY, 9, other, true), 1u) << "nobody gets through";
 }
 
 TEST_F(LevelMaker, ThinFirstScreensAndTrunksOfBlanksAreFaults) {
