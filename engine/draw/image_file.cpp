@@ -1,11 +1,12 @@
 #include "engine/draw/image_file.h"
 
+#include "engine/base/write_whole.h"
+
 #include <jpeglib.h>
 #include <png.h>
 
 #include <csetjmp>
 #include <cstdio>
-#include <fstream>
 
 namespace orbrush {
 namespace {
@@ -91,9 +92,8 @@ std::string EncodePng(const Pixels& pixels) {
 
 bool WritePng(const std::string& file, const Pixels& pixels) {
     const std::string bytes = EncodePng(pixels);
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(bytes.data(), std::streamsize(bytes.size()));
-    return !bytes.empty() && bool(stream.flush());
+    std::error_code problem;
+    return !bytes.empty() && WriteWhole(file, bytes, problem);
 }
 
 } // namespace orbrush
