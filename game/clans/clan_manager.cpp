@@ -270,20 +270,6 @@ void ClanManager::OnClanLeft(const ClanPlayer& player) {
     SendClanLeaveEvent();
 }
 
-void ClanManager::SendRequestToSwitchClan(const std::string& newClanID, CLAN_TYPE, Then<> onSuccess,
-                                          Then<> onFailed) {
-    const auto join = [=, this] {
-        api->SendRequestToJoinOpenClan(
-            newClanID, UnlockManager::MaxLevelUnlocked(),
-            [=, this](const ClanPlayer& player) {
-                OnClanJoined(player);
-                OrNothing(onSuccess)();
-            },
-            onFailed);
-    };
-    SendRequestToLeaveClan(join, onFailed);
-}
-
 // --- Mates
 
 void ClanManager::SendRequestToChangePlayerRoleClan(const std::string& clanId, const std::string& playerId,

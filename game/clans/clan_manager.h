@@ -71,8 +71,6 @@ public:
 
     // --- Coming and going. Success is told by ClanChangeNotifier
     void SendRequestToJoinOpenClan(const std::string& clanId, Then<> OnFailed); // and closed ones
-    void SendRequestToSwitchClan(const std::string& newClanID, CLAN_TYPE type, Then<> onSuccess,
-                                 Then<> onFailed);
     void SendRequestToLeaveClan(Then<> onSuccess, Then<> onFailed);
 
     // --- Mates

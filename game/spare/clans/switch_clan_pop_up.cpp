@@ -9,6 +9,13 @@
 namespace orbrush {
 namespace {
 const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
+
+/// `onFailed`: at either step. Who has only left the old one is in none.
+void SendRequestToSwitchClan(const std::string& newClanID, const std::function<void()>& onFailed) {
+    const auto join = [=] { ClanManager::Instance()->SendRequestToJoinOpenClan(newClanID, onFailed); };
+    ClanManager::Instance()->SendRequestToLeaveClan(join, onFailed);
+}
+
 } // namespace
 
 void SwitchClanPopUp::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
@@ -33,8 +40,7 @@ void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
 /// It closes once all of the new clan is there.
 void SwitchClanPopUp::SwitchClan() {
     DisableTouch();
-    ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
-                                                     WhileOpen(this, &SwitchClanPopUp::EnableTouch));
+    SendRequestToSwitchClan(newClan.ClanId, WhileOpen(this, &SwitchClanPopUp::EnableTouch));
 }
 
 } // namespace orbrush
