@@ -38,7 +38,7 @@ public:
 ///     AdvManager::ShowRewardedVideo({"Quest_Refresh"}, [=] { quest->Refresh(); });
 ///
 /// What a video earns is the player's when it has been seen to its end, also if the game ends before the
-/// player is back. For gifts VideoGift sees to that (game/economy), for shots EarnedShots (game/level).
+/// player is back. For gifts VideoGift sees to that (game/economy), for shots ExtraShots (game/level).
 class AdvManager {
 public:
     using Action = IAdvManager::Action;

@@ -92,6 +92,7 @@ std::filesystem::path CrashReports::NewFile(const std::string& kind, const std::
     return folder / (kind + name + ending);
 }
 
+/// Doesn't wait for the disk: errors can come in every step.
 void CrashReports::Report(const std::string& text, const std::string& stack) {
     if (!isCollecting)
         return;

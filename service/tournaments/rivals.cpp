@@ -40,8 +40,8 @@ Rivals::Rivals(const People& people, const Tourney& tourney, int64_t time)
 
 std::vector<Rivals::Rival> Rivals::OfLeague(int64_t league) const {
     constexpr int OTHERS = People::COUNT - SHOWN_OF_WORLD;
-    constexpr int STEPS[] = {3,  7,  13,
-                             17, 19, 23}; // have no divisor in common with it, so nobody comes twice
+    // They have no divisor in common with OTHERS, so nobody comes twice.
+    constexpr int STEPS[] = {3, 7, 13, 17, 19, 23};
     const Fate own = fate.Of("league", league);
     const int first = own.Of("first").Among(OTHERS), step = STEPS[own.Of("step").Among(std::size(STEPS))];
     std::vector<Rival> rivals;

@@ -10,8 +10,8 @@ class Members;
 /// Where the game finds its servers: resources/settings/Addresses.json. No address ends in a slash.
 struct Addresses {
     std::vector<std::string> timeSites; // any large public sites: only their "Date" header is read
-    std::string
-        dataServer; // the makers' tables and pictures; empty: the service has the tables, and nobody the rest
+    /// The makers' tables and pictures. Empty: the service has the tables, and nobody the rest.
+    std::string dataServer;
     std::string service;      // of the makers, without a slash; empty: one is started on this machine
     std::string geoIpService; // tells the country of whoever asks
     std::string otherGames;   // a page of the store
