@@ -1,5 +1,4 @@
 #include "engine/base/file_lock.h"
-#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/base/write_whole.h"
 #include "service/web_server.h"

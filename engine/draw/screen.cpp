@@ -1,7 +1,6 @@
 #include "engine/draw/screen.h"
 
 #include "engine/app/application.h"
-#include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/graphic.h"

@@ -1,6 +1,5 @@
 #include "game/economy/game_store_data.h"
 
-#include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/draw/camera.h"
 #include "game/services/social/facebook_manager.h"
-#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 namespace {

@@ -4,7 +4,6 @@
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/backend/service_call.h"
 #include "game/ui/popup/zib_loading.h"
-#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {

@@ -4,7 +4,6 @@
 #include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
 #include "game/core/audio_source.h"
-#include "game/ui/touch/touch_input.h"
 
 #include <utility>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/vector.h"
 #include "engine/object/component.h"
 
 #include <vector>

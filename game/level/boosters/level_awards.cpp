@@ -5,7 +5,6 @@
 #include "game/core/random.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/kind_names.h"
-#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/boosters/level_boosters.h"

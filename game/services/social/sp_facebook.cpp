@@ -2,7 +2,6 @@
 
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
-#include "game/core/net/addresses.h"
 #include "game/core/store/json_convert.h"
 
 #include <algorithm>

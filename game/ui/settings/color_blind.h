@@ -2,7 +2,6 @@
 
 #include "engine/draw/material.h"
 #include "game/core/singleton.h"
-#include "game/text/localization.h"
 #include "game/ui/input/button.h"
 
 #include <string>

@@ -30,7 +30,7 @@ TEST_F(GameTest, EasterBeginsTenDaysBeforeAndEndsWithItsMonday) {
 }
 
 TEST_F(MapTest, AtChristmasTheMapLiesUnderSnowAndTheChosenFriendCelebrates) {
-    const auto isSeen = [this](const char* name) {
+    const auto isSeen = [](const char* name) {
         const Ref<Object> found = FindObject(name);
         return found && found->IsActiveInTree();
     };
