@@ -17,6 +17,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"
@@ -200,7 +201,8 @@ void AdDirector::Settle(const std::string& network) {
     unkept = settled;
     if (!settled.adCloseWithoutReward)
         return;
-    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
+    ZibFirebaseAnalytics::SendRewardedAdCancelledHit(Constants::Analytics::Ads::VIDEO, network,
+                                                     rewardedVideoLastLocation);
     settled.adCloseWithoutReward();
 }
 

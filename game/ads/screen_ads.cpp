@@ -7,6 +7,7 @@
 #include "game/core/log.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 
 namespace orbrush {
 namespace {
@@ -22,14 +23,14 @@ void Later(std::function<void()> tell) {
 
 RewardedVideoAds::RewardedVideoAds()
     : ScreenAds({.kind = FullScreenAd::Kind::Video,
-                 .type = "Video",
+                 .type = Constants::Analytics::Ads::VIDEO,
                  .title = "Rewarded Video Ads",
                  .unitId = [] { return ZibGoogleMobileAdsSettings::Instance().GetRewardedVideoID(); },
                  .isDroppedWhenSeen = false}) {}
 
 InterstitialAds::InterstitialAds()
     : ScreenAds({.kind = FullScreenAd::Kind::Interstitial,
-                 .type = "Interstitial",
+                 .type = Constants::Analytics::Ads::INTERSTITIAL,
                  .title = "Interstitial Ads",
                  .unitId = [] { return ZibGoogleMobileAdsSettings::Instance().GetInterstitialID(); }}) {}
 

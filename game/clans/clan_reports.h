@@ -1,19 +1,23 @@
 #pragma once
 
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 
 namespace orbrush {
 
 // What the makers hear of clans. A clan's type is "Open" or "Closed".
 
 inline void SendFtueClanEvent(const std::string& name) {
-    ZibFirebaseAnalytics::Log("Clan", {{"Name", name}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("Clan", {{NAME, name}});
 }
 inline void SendClanCreateEvent(const std::string& type) {
-    ZibFirebaseAnalytics::Log("Clan", {{"Name", "Create"}, {"ClanType", type}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("Clan", {{NAME, "Create"}, {"ClanType", type}});
 }
 inline void SendClanJoinEvent(const std::string& type) {
-    ZibFirebaseAnalytics::Log("Clan", {{"Name", "Join"}, {"ClanType", type}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("Clan", {{NAME, "Join"}, {"ClanType", type}});
 }
 inline void SendClanLeaveEvent() {
     SendFtueClanEvent("Leave");

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 #include "game/services/subscription_manager.h"
 
 #include <algorithm>
@@ -19,7 +20,8 @@ void Set(int count) {
 }
 
 void SetDiceRollAddTicket(const std::string& placement, int ticketCount) {
-    ZibFirebaseAnalytics::Log("DiceRollAddTicket", {{"Placement", placement}, {"value", ticketCount}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("DiceRollAddTicket", {{PLACEMENT, placement}, {"value", ticketCount}});
 }
 
 void DiceRollTicketSpent() {

@@ -8,6 +8,7 @@
 #include "game/economy/buy_dialog.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/promo_report.h"
+#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
@@ -92,7 +93,8 @@ void CrossPromoUI::Click() {
     if (!myApp)
         return;
     if (!interstitialUrl.empty())
-        SendCrossPromoClickHit(myApp->name, "Interstitial", FileNameOf(interstitialUrl),
+        SendCrossPromoClickHit(myApp->name, Constants::Analytics::Ads::INTERSTITIAL,
+                               FileNameOf(interstitialUrl),
                                myLocation == CrossPromoLocation::MapBottom ? "MapScene_Page_BottomButton"
                                                                            : "MapScene_Page_EventButton",
                                "Default");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 
 namespace orbrush {
 
@@ -8,11 +9,12 @@ namespace orbrush {
 inline void SendCrossPromoClickHit(const std::string& appName, const std::string& adType,
                                    const std::string& iconName, const std::string& interstitialName,
                                    const std::string& location) {
-    ZibFirebaseAnalytics::Log("CrossPromoClicked", {{"Category", appName},
-                                                    {"Type", adType},
-                                                    {"Name", iconName},
-                                                    {"Other", interstitialName},
-                                                    {"Source", location}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("CrossPromoClicked", {{CATEGORY, appName},
+                                                    {TYPE, adType},
+                                                    {NAME, iconName},
+                                                    {OTHER, interstitialName},
+                                                    {SOURCE, location}});
 }
 
 } // namespace orbrush

@@ -15,6 +15,7 @@
 #include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 
 #include <algorithm>
 
@@ -26,7 +27,8 @@ constexpr int FLIP_IT_UNLOCK_LEVEL = 55;
 const RemoteSwitch ENABLE_FLIPIT_EVENT("enable_flipit_event", true);
 
 void SendFlipItEvent(const std::string& result, int tiers) {
-    ZibFirebaseAnalytics::Log("FlipItEvent", {{"Result", result}, {"value", std::to_string(tiers)}});
+    using namespace Constants::Firebase::Dimensions;
+    ZibFirebaseAnalytics::Log("FlipItEvent", {{RESULT, result}, {"value", std::to_string(tiers)}});
 }
 
 std::vector<GiftReward> MakeGrandPrize() {

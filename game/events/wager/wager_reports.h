@@ -2,6 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
 
 namespace orbrush {
 
@@ -12,21 +13,24 @@ inline void SendWagerEntered(int cost, int maxlevelCount) {
 }
 
 inline void SendWagerResult(int attempts, int winning, int maxlevelCount, const std::string& result) {
+    using namespace Constants::Firebase::Dimensions;
     ZibFirebaseAnalytics::Log(
         "Wager",
-        {{"Attempts", attempts}, {"Max_Level", maxlevelCount}, {"Coin_Won", winning}, {"Result", result}});
+        {{"Attempts", attempts}, {"Max_Level", maxlevelCount}, {"Coin_Won", winning}, {RESULT, result}});
 }
 
 /// `mode`: by how much the stake grows, "2x".
 inline void SendWagerLevelHit(int wagerLevelNum, const LevelReport& level, const std::string& mode) {
+    using namespace Constants::Firebase::Dimensions;
+    using namespace Constants::Firebase::Metrics;
     ZibFirebaseAnalytics::Log("Wager_Levelup",
-                              {{"ReportingLevel", ZibExtensions::ToLevelString(level.levelNum)},
-                               {"ActualLevel", ZibExtensions::ToLevelString(level.actualLvl)},
-                               {"Name", "Wager_" + std::to_string(wagerLevelNum)},
-                               {"Result", level.resultValue},
-                               {"Balls", level.balls},
-                               {"Score", level.score},
-                               {"Time", level.duration},
+                              {{REPORTING_LEVEL, ZibExtensions::ToLevelString(level.levelNum)},
+                               {ACTUAL_LEVEL, ZibExtensions::ToLevelString(level.actualLvl)},
+                               {NAME, "Wager_" + std::to_string(wagerLevelNum)},
+                               {RESULT, level.resultValue},
+                               {BALLS, level.balls},
+                               {SCORE, level.score},
+                               {TIME, level.duration},
                                {"ModeType", mode},
                                {"value", level.revenue}});
 }

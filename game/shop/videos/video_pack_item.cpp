@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/ui/progress_bar.h"
 #include "game/core/extensions.h"
+#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/text/text_strings.h"
@@ -62,7 +63,7 @@ void VideoPackItem::OnWatchAd() {
         if (!won.empty())
             self->PackEarned();
     };
-    VideoGift::WatchForPack({"MAP", NameForReports()}, earned, back);
+    VideoGift::WatchForPack({Constants::Analytics::Ads::MAP, NameForReports()}, earned, back);
 }
 
 } // namespace orbrush
