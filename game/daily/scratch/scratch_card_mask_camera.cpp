@@ -1,5 +1,6 @@
 #include "game/daily/scratch/scratch_card_mask_camera.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
