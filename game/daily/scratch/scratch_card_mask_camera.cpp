@@ -4,6 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
+#include "engine/object/component_type.h"
 #include "game/core/audio_source.h"
 
 #include <utility>
