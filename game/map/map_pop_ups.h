@@ -6,7 +6,9 @@ namespace orbrush {
 
 /// To join: the map, with a pop-up over it.
 /// The pop-ups of features over the map, whose roots are <popup>. Each is made when it is first wanted, and
-/// stays with the map.
+/// stays with the map:
+///
+///     MapPopUps::Show(ObjectTemplate("wishes/WishesPopUp"));
 class MapPopUps {
 public:
     /// In front of all others.

@@ -9,12 +9,13 @@
 
 namespace orbrush {
 
+/// To join: the economy, with coins or boosters for the player.
 /// The one door by which rewards come to the player. Where the scene has a GiftUI and time runs, they fly to
 /// their counters first; wherever they are then, neither a change of scene nor a kill loses them or gives
 /// them twice:
 ///
 ///     GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, 5, ReasonLabel::QuestGift),
-///     box.Position());
+///                                       box.Position());
 ///
 /// What says that a reward was claimed belongs into the same step of the obscured store (Together) as the
 /// call.
