@@ -172,6 +172,16 @@ bool Object::Walk(bool withInactive, const std::function<bool(const Object&)>& v
     return true;
 }
 
+const Object* Object::FirstBelow(bool withInactive, bool (*has)(const Object&)) const {
+    const Object* found = nullptr;
+    Walk(withInactive, [&](const Object& object) {
+        if (has(object))
+            found = &object;
+        return !found;
+    });
+    return found;
+}
+
 int Object::TreeIndex() const {
     return scene->GetWorld().TreeIndexOf(*this);
 }

@@ -76,9 +76,9 @@ public:
     }
     /// The first T on itself or anything below, top down.
     template <class T> Ref<T> GetBelow(bool withInactive = false) const {
-        Ref<T> found;
-        Walk(withInactive, [&](const Object& object) { return !(found = object.Get<T>()); });
-        return found;
+        const Object* holder =
+            FirstBelow(withInactive, [](const Object& object) { return bool(object.Get<T>()); });
+        return holder ? holder->Get<T>() : nullptr;
     }
     template <class T> std::vector<Ref<T>> GetAllBelow(bool withInactive = false) const {
         std::vector<Ref<T>> found;
@@ -132,6 +132,8 @@ public:
 
     /// Calls for itself and all below, top down, while `visit` answers true.
     bool Walk(bool withInactive, const std::function<bool(const Object&)>& visit) const;
+    /// The first one that has what is asked for: itself, or anything below, top down.
+    const Object* FirstBelow(bool withInactive, bool (*has)(const Object&)) const;
 
     /// A number that grows along the tree's order; drawing and touches rely on it.
     int TreeIndex() const;
