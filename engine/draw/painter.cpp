@@ -15,8 +15,11 @@ namespace {
 constexpr float HALF_A_PIXEL = 0.5f;
 constexpr std::chrono::milliseconds TIME_TO_MAKE(3); // things that are shown for the first time, in a hurry
 
+/// In a picture of odd height all that hangs on its middle ends at a half. Neighbours that meet there differ
+/// by what their places were rounded, and would leave a line between them.
 int Round(double value) {
-    return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
+    constexpr double HALF = 0.51;
+    return int(std::floor(std::clamp(value, -1e8, 1e8) + HALF));
 }
 
 uint16_t Factor(float value) {

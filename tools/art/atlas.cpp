@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <sstream>
 
 namespace orbrush::art {
 
@@ -40,6 +41,16 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, st
         throw ArtError(indexFile.string() + ": can't be written");
     if (!content.flush())
         throw ArtError(pixelFile.string() + ": can't be written");
+}
+
+bool IsWhole(const std::filesystem::path& folder, const std::string& name) {
+    std::ifstream index(folder / (name + ".atlas"));
+    std::string picture;
+    size_t begin = 0, length = 0;
+    for (std::string line; std::getline(index, line);)
+        std::istringstream(line) >> picture >> begin >> length;
+    std::error_code missing;
+    return length > 0 && std::filesystem::file_size(folder / (name + ".pixels"), missing) == begin + length;
 }
 
 } // namespace orbrush::art

@@ -11,4 +11,7 @@ namespace orbrush::art {
 // that engine/draw reads.
 void WriteAtlas(const std::filesystem::path& folder, const std::string& name, std::vector<Picture> pictures);
 
+// Whether both files are there, and as long as they were written.
+bool IsWhole(const std::filesystem::path& folder, const std::string& name);
+
 } // namespace orbrush::art

@@ -141,7 +141,7 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
         std::string key = KeyOf(group);
         for (auto& scale : scales) {
             auto folder = output / scale;
-            if (Content(folder / (name + ".key")) == key)
+            if (Content(folder / (name + ".key")) == key && IsWhole(folder, name))
                 continue;
             atlases.push_back({folder, name, key, {}});
             for (const Named* drawing : group)

@@ -56,6 +56,20 @@ TEST_F(PainterTest, APictureIsCopiedPixelByPixelWhenItStandsInItsOwnSize) {
     }
 }
 
+TEST_F(PainterTest, NoLineIsLeftBetweenNeighboursThatMeetInTheMiddleOfAPixel) {
+    Pixels half(40, 20);
+    std::fill(half.data.begin(), half.data.end(), RED);
+    const Picture upper = MakePicture(half), lower = MakePicture(half);
+    for (float apart : {-0.0005f, 0.0f, 0.0005f}) {
+        Paint([&] {
+            painter.Draw(upper, {0, 20.5f + apart, 40, 20});
+            painter.Draw(lower, {0, 0.5f - apart, 40, 20});
+        });
+        for (int y = 0; y < 39; ++y)
+            ASSERT_NE(target.At(20, y), BLACK) << y << " " << apart;
+    }
+}
+
 TEST_F(PainterTest, BordersKeepTheirSize) {
     const Pixels pixels = Bordered();
     const Picture picture = WithBorders(pixels, 3);

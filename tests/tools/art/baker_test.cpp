@@ -165,6 +165,19 @@ TEST_F(BakerTest, BakesOnlyWhatChanged) {
     EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons.pixels"));
 }
 
+TEST_F(BakerTest, BakesAgainWhatWasLost) {
+    art.Write("ui/box.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
+    art.Write("ui/land.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"8\"/>"));
+    Bake();
+    for (const char* lost : {"1/ui.atlas", "1/ui.pixels"}) {
+        std::filesystem::remove(output / lost);
+        EXPECT_EQ(Bake(), 1) << lost;
+        std::filesystem::resize_file(output / lost, std::filesystem::file_size(output / lost) / 2);
+        EXPECT_EQ(Bake(), 1) << lost;
+        EXPECT_EQ(Bake(), 0) << lost;
+    }
+}
+
 TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
     struct Case {
         std::string attributes, content, message;
