@@ -91,7 +91,8 @@ void TimeIdle() {
 
 void TimePopUps() {
     for (const Surroundings& each : {USUAL, HARDEST}) {
-        const std::vector<Lap> laps = Play("pop_ups.play", each);
+        std::vector<Lap> laps = Play("pop_ups.play", each);
+        std::ranges::copy(Play("fair.play", each), std::back_inserter(laps));
         const Lap& busiest = *std::ranges::max_element(laps, {}, &Lap::share);
         Tell({std::string("the busiest open pop-up, the same: ") + each.name, busiest.share, "%",
               each.wantedOpen, false, busiest.name});
