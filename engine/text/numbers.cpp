@@ -1,5 +1,6 @@
 #include "engine/text/numbers.h"
 
+#include <algorithm>
 #include <glib.h>
 
 namespace orbrush {
