@@ -12,6 +12,7 @@ namespace orbrush::levels {
 void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Options& options,
                   const std::string& path) {
     constexpr int COUNT = 12, GAMES = 40;
+    const std::vector<World> worlds = ReadWorlds(options.sources);
     std::vector<SheetEntry> entries(COUNT);
     InParallel(COUNT, options.threads, [&](int i) {
         Random random(uint64_t(options.seed) * 1000 + uint64_t(i));
@@ -21,8 +22,9 @@ void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Op
         look.colors = 3 + i % 3;
         bool isFinale = i == COUNT - 1;
         constexpr int TO_NEXT_LAYOUT = 3; // levels
-        Sketch sketch = Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage),
-                                       options.rows + i / 3, look.colors, look.palette, isFinale});
+        Sketch sketch =
+            Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage), options.rows + i / 3,
+                           look.colors, look.palette, isFinale, worlds[size_t(level - 1) / WORLD].mood});
         if (i % 2)
             sketch = Mirrored(sketch);
         Board board = Dress(sketch, look, random);

@@ -12,6 +12,8 @@ struct Mood {
     std::array<std::string, 3> leads;
     std::array<Pattern, 2> patterns;
     int moreColors;
+    std::vector<int> pieces = {}; // that any level may hold in passing, and those of other worlds don't
+    bool showsPictures = false;   // its levels hang from them
 };
 
 struct World {
