@@ -2,8 +2,11 @@
 
 #include "tools/levels/ideas/roofs.h"
 
+#include "tools/levels/dressing.h"
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
+
+#include "game/board/bubble.h"
 
 #include <algorithm>
 
@@ -36,6 +39,25 @@ void LetDownStrands(Drawing& roof, const Canvas& below) {
                 if (!roof.Get(s))
                     roof.Fill({s});
     }
+}
+
+/// One of the birds sits in what hangs lowest, if nobody would see another one at first.
+void ShowBird(Sketch& sketch) {
+    constexpr int IN_SIGHT = 7; // rows, the lowest
+    Canvas& canvas = sketch.canvas;
+    canvas.Trim();
+    const int first = canvas.Rows() - IN_SIGHT;
+    Spots birds = sketch.birds, places;
+    canvas.ForEach([&](Spot s) {
+        const int id = canvas.Get(s);
+        if (id == AnyColorWith(BubbleSpecialIds::RESCUE_BIRD) || IsSquirrel(id))
+            birds.push_back(s);
+        else if (IsPlain(id) && s.y >= first)
+            places.push_back(s);
+    });
+    if (!birds.empty() && !places.empty() &&
+        std::ranges::none_of(birds, [&](Spot s) { return s.y >= first; }))
+        sketch.birds.insert(sketch.birds.begin(), places.back());
 }
 
 /// Whether a figure hangs there in free air.
@@ -78,7 +100,7 @@ void HangPendants(Sketch& sketch, const Brief& brief) {
     Canvas longer(sketch.canvas.Rows() + BELOW);
     sketch.canvas.ForEach([&](Spot s) { longer.Set(s, sketch.canvas.Get(s)); });
     sketch.canvas = std::move(longer);
-    for (int count = brief.random.Range(2, 4); count > 0; --count) {
+    for (int count = brief.random.Range(0, 3); count > 0; --count) {
         const TextFigure& figure = own[size_t(brief.random.Range(0, int(own.size())))];
         std::vector<Spot> places;
         for (int y = ROOF; y < sketch.canvas.Rows(); y += 2)
@@ -92,7 +114,7 @@ void HangPendants(Sketch& sketch, const Brief& brief) {
         DrawEmblem(d, figure, places[size_t(brief.random.Range(0, int(places.size())))]);
         sketch = std::move(d.sketch);
     }
-    sketch.canvas.Trim();
+    ShowBird(sketch);
 }
 
 } // namespace orbrush::levels
