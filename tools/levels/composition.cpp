@@ -1,6 +1,5 @@
 #include "tools/levels/composition.h"
 
-#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/roofs.h"
@@ -9,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -148,28 +146,34 @@ void ShortenTrunks(Sketch& sketch) {
     }
 }
 
-Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
-    const Mood& mood = *brief.mood;
-    if (mood.showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2) {
-        const Brief picture = WithRows(brief, std::min(brief.rows - LEAST_IDEA + 2, MOST_PICTURE));
-        const Brief below = WithRows(brief, std::max(brief.rows - picture.rows, LEAST_IDEA));
-        Sketch sketch = Stack(brief, {DrawPictureAbove(picture), idea.draw(below)});
-        TrimBars(sketch, brief.random);
-        HangPendants(sketch, brief);
-        return sketch;
-    }
-    const int rows = std::max(brief.rows - ROOF + 2, LEAST_IDEA);
+namespace {
+
+/// The idea, or on high boards now and then below another one.
+Sketch DrawBelowGuest(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
     const Idea* guest =
-        rows > ALONE + 2 && brief.random.Range(0, 2) ? ChooseGuest(idea, brief, resting) : nullptr;
-    Sketch sketch;
-    if (guest) {
-        const int above = std::clamp(rows - ALONE + 1, LEAST_IDEA, ALONE) / 2 * 2;
-        sketch = Stack(brief, {guest->draw(WithRows(brief, above)), idea.draw(WithRows(brief, ALONE))});
-    } else
-        sketch = idea.draw(WithRows(brief, rows));
-    ShortenTrunks(sketch);
+        brief.rows > ALONE + 2 && brief.random.Range(0, 2) ? ChooseGuest(idea, brief, resting) : nullptr;
+    if (!guest)
+        return idea.draw(brief);
+    const int above = std::clamp(brief.rows - ALONE + 1, LEAST_IDEA, ALONE) / 2 * 2;
+    return Stack(brief, {guest->draw(WithRows(brief, above)), idea.draw(WithRows(brief, ALONE))});
+}
+
+Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
+    const int rows = std::min(brief.rows - LEAST_IDEA + 2, MOST_PICTURE);
+    return Stack(brief, {DrawPictureAbove(WithRows(brief, rows)),
+                         idea.draw(WithRows(brief, std::max(brief.rows - rows, LEAST_IDEA)))});
+}
+
+} // namespace
+
+Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
+    const bool hasPicture = brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
+    const Brief below = WithRows(brief, std::max(brief.rows - ROOF + 2, LEAST_IDEA));
+    Sketch sketch = hasPicture ? DrawBelowPicture(idea, brief) : DrawBelowGuest(idea, below, resting);
     TrimBars(sketch, brief.random);
-    sketch = UnderRoof(brief, std::move(sketch));
+    if (!hasPicture)
+        sketch = UnderRoof(brief, std::move(sketch));
+    ShortenTrunks(sketch);
     HangPendants(sketch, brief);
     return sketch;
 }

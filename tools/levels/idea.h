@@ -31,7 +31,7 @@ struct Brief {
     int colors;                 // the first ones of the palette that may be used
     std::vector<int> palette;   // the six colours in this level's order
     bool finale;                // the last level of a world: the idea in the whole width
-    const Mood* mood = nullptr; // of its world, if the board should show it
+    const Mood* mood = nullptr; // of its world; without it an idea draws with the pieces of all
 };
 
 /// A bubble whose colour the maker chooses, so that areas of 3 to 8 arise. Never written to a file.

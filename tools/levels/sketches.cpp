@@ -1,9 +1,11 @@
 #include "tools/levels/sketches.h"
 
 #include "tools/levels/composition.h"
+#include "tools/levels/curve.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
+#include "tools/levels/worlds.h"
 
 #include <cstdio>
 

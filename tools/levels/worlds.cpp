@@ -9,9 +9,8 @@
 #include <stdexcept>
 
 namespace orbrush::levels {
-namespace {
 
-const std::vector<Mood>& Moods() {
+const std::vector<Mood>& AllMoods() {
     using enum Pattern;
     static const std::vector<Mood> moods = {
         {"hanging gardens",
@@ -58,8 +57,6 @@ const std::vector<Mood>& Moods() {
     return moods;
 }
 
-} // namespace
-
 bool Shows(const Mood& mood, const std::string& idea) {
     return std::ranges::find(mood.leads, idea) != mood.leads.end();
 }
@@ -98,10 +95,10 @@ std::vector<World> ReadWorlds(const std::string& sources) {
         std::istringstream words(line);
         std::string level, mood, lead;
         std::getline(std::getline(std::getline(words, level, ','), mood, ','), lead);
-        const auto found = std::ranges::find(Moods(), mood, &Mood::name);
+        const auto found = std::ranges::find(AllMoods(), mood, &Mood::name);
         if (level != std::to_string(worlds.size() * WORLD + 1))
             fail("the next world begins with level " + std::to_string(worlds.size() * WORLD + 1));
-        if (found == Moods().end())
+        if (found == AllMoods().end())
             fail("there is no mood \"" + mood + "\"");
         if (std::ranges::find(found->leads, lead) == found->leads.end())
             fail("\"" + lead + "\" doesn't belong to " + mood);

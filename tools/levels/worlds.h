@@ -21,6 +21,7 @@ struct World {
     const Idea* lead;
 };
 
+const std::vector<Mood>& AllMoods();
 bool Shows(const Mood& mood, const std::string& idea);
 /// Only there may a level ask for a bounce.
 bool PractisesBounces(const Mood& mood);

@@ -3,6 +3,7 @@
 #include "tools/levels/pieces.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace orbrush::levels {
 namespace {
@@ -40,15 +41,19 @@ int IdOf(const Drawing& d, char sign) {
 
 } // namespace
 
-std::vector<TextFigure> ReadEmblems(const std::string& file) {
-    return ReadFigures(file, "acdfgioptwx");
-}
-
-std::vector<TextFigure> EmblemsOf(const Mood& mood, const std::vector<TextFigure>& all) {
-    std::vector<TextFigure> own;
-    std::ranges::copy_if(all, std::back_inserter(own),
-                         [&](const TextFigure& figure) { return figure.name.starts_with(mood.name + ":"); });
-    return own;
+Emblems ReadEmblems(const std::string& file) {
+    Emblems emblems;
+    for (TextFigure& figure : ReadFigures(file, "acdfgioptwx")) {
+        const auto mood =
+            std::ranges::find(AllMoods(), figure.name.substr(0, figure.name.find(':')), &Mood::name);
+        if (mood == AllMoods().end())
+            throw std::runtime_error(file + ": \"" + figure.name + "\" doesn't begin with a mood");
+        emblems[&*mood].push_back(std::move(figure));
+    }
+    for (const Mood& mood : AllMoods())
+        if (!emblems.contains(&mood))
+            throw std::runtime_error(file + ": there is nothing for " + mood.name);
+    return emblems;
 }
 
 void DrawEmblem(Drawing& d, const TextFigure& figure, Spot moved) {

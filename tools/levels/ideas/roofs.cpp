@@ -6,7 +6,7 @@
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
 
-#include "game/board/bubble.h"
+#include "game/core/kinds/bubble_ids.h"
 
 #include <algorithm>
 
@@ -83,8 +83,8 @@ bool HasRoom(const Canvas& canvas, const TextFigure& figure, Spot moved) {
 } // namespace
 
 Sketch UnderRoof(const Brief& brief, Sketch sketch) {
-    static const std::vector<TextFigure> ALL = ReadEmblems("roofs.txt");
-    const std::vector<TextFigure> own = EmblemsOf(*brief.mood, ALL);
+    static const Emblems ROOFS = ReadEmblems("roofs.txt");
+    const std::vector<TextFigure>& own = ROOFS.at(brief.mood);
     const TextFigure figure = Varied(own[size_t(LayoutOf(brief, int(own.size())))], brief.random);
     TakeBar(sketch);
     Drawing roof(brief, int(figure.rows.size()));
@@ -94,8 +94,8 @@ Sketch UnderRoof(const Brief& brief, Sketch sketch) {
 }
 
 void HangPendants(Sketch& sketch, const Brief& brief) {
-    static const std::vector<TextFigure> ALL = ReadEmblems("pendants.txt");
-    const std::vector<TextFigure> own = EmblemsOf(*brief.mood, ALL);
+    static const Emblems PENDANTS = ReadEmblems("pendants.txt");
+    const std::vector<TextFigure>& own = PENDANTS.at(brief.mood);
     constexpr int BELOW = 4; // rows that they may add
     Canvas longer(sketch.canvas.Rows() + BELOW);
     sketch.canvas.ForEach([&](Spot s) { longer.Set(s, sketch.canvas.Get(s)); });

@@ -112,7 +112,7 @@ private:
         std::vector<int> known;
         for (const Piece& piece : pieces)
             if (brief.level >= piece.firstLevel + PRACTICE && !IsPartOfIdea(piece.id) &&
-                std::ranges::find(brief.mood->pieces, piece.id) != brief.mood->pieces.end())
+                (!brief.mood || std::ranges::find(brief.mood->pieces, piece.id) != brief.mood->pieces.end()))
                 known.push_back(piece.id);
         return known.empty() ? 0 : known[size_t(brief.level / 2) % known.size()];
     }
