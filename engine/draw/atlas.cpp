@@ -82,7 +82,10 @@ std::vector<Sprite> ReadAtlas(const std::string& indexFile, float bakedScale, fl
     const auto file =
         std::make_shared<PictureFile>(std::filesystem::path(indexFile).replace_extension(".pixels"));
     std::vector<Sprite> sprites;
-    std::istringstream lines(ReadFile(indexFile).value_or(""));
+    const std::optional<std::string> index = ReadFile(indexFile);
+    if (!index)
+        LogError(indexFile + " can't be read, so its pictures are missing; bake the art again");
+    std::istringstream lines(index.value_or(""));
     for (std::string line; std::getline(lines, line);) {
         Sprite sprite;
         PackedPixels packed{file};

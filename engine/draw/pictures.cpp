@@ -28,6 +28,14 @@ Picture MakePlaceholder(float scale) {
     return MakePicture(pixels, scale, "missing picture");
 }
 
+/// Each index stands for itself, and one that is missing is found by its pixels, so that its loss is told.
+bool IsIndex(std::filesystem::path& baked) {
+    if (baked.extension() != ".pixels")
+        return baked.extension() == ".atlas";
+    std::error_code error;
+    return !exists(baked.replace_extension(".atlas"), error);
+}
+
 } // namespace
 
 std::vector<float> Pictures::BakedScales(const std::string& folder) {
@@ -62,8 +70,8 @@ void Pictures::Fit(float wantedScale) {
     for (auto& entry : std::filesystem::directory_iterator(folder, error))
         if (std::strtof(entry.path().filename().c_str(), nullptr) == baked)
             for (auto& file : std::filesystem::directory_iterator(entry.path(), error))
-                if (file.path().extension() == ".atlas")
-                    Add(ReadAtlas(file.path(), baked, scale));
+                if (std::filesystem::path index = file.path(); IsIndex(index))
+                    Add(ReadAtlas(index, baked, scale));
 }
 
 /// Whoever shows one of them already sees it in its new size.

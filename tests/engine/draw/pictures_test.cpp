@@ -141,6 +141,13 @@ TEST_F(BakedTest, WhatIsMissingIsMarkedAndToldOnce) {
     EXPECT_TRUE(log.Saw("wrong.pixels can't be read"));
 }
 
+TEST_F(BakedTest, AnIndexThatIsMissingIsTold) {
+    std::filesystem::remove(folder / "art/1/things.atlas");
+    Start(720, 1280);
+    EXPECT_TRUE(log.Saw("art/1/things.atlas"));
+    EXPECT_FALSE(log.Saw("art/1/wrong.atlas can't"));
+}
+
 TEST_F(BakedTest, ATemplateNamesPicturesMaterialsAndLayers) {
     TemporaryFolder resources;
     resources.Write("templates/Good.xml", R"(<template><object size="10 10">
