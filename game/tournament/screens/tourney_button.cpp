@@ -4,6 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/net/reachability.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
@@ -96,6 +97,7 @@ void TourneyButton::Describe(Members& m) {
 
 void TourneyButton::OnStarted() {
     MapUI::OnScreenChange.Add(this, &TourneyButton::OnScreenChange);
+    ZibReachability::InternetAvailable.Add(this, &TourneyButton::OnOnline);
     MapUI::Instance()->scrollController->onRechedNewPanel.Add(this, &TourneyButton::OnReached);
     if (MapUI::Instance()->selectedScreen == MapScreen::TOURNEY) // it wasn't there before
         Open();
@@ -121,12 +123,18 @@ void TourneyButton::Open() {
     if (!ZibasTournamentManager::IsTourneyEnable())
         return TourneyPopUpManager::ShowTourneyMessageUI(TextStrings::Get(rowIds::ID_TOURNEY_CHECK_BACK));
     page->Show();
-    if (!Zibas::IsReachable() && !ZibasTournamentManager::IsRewardPending())
+    isCutOff = !Zibas::IsReachable() && !ZibasTournamentManager::IsRewardPending();
+    if (isCutOff)
         return TourneyPopUpManager::ShowNoNetworkPopUp();
     Tournament().OnTourneyButtonTapped();
     ZibFirebaseAnalytics::SendButtonHit("MapTourney", "MapButton");
     if (!ZibasTournamentManager::GetIsTourneyUnlocked())
         TourneyPopUpManager::ShowWelcomePopUp();
+}
+
+void TourneyButton::OnOnline() {
+    if (isCutOff && MapUI::Instance()->selectedScreen == MapScreen::TOURNEY)
+        Open();
 }
 
 } // namespace orbrush

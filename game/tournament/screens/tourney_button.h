@@ -23,6 +23,9 @@ private:
     void OnScreenChange(MapScreen screen);
     void OnReached(int left, int reached);
     void Open();
+    void OnOnline();
+
+    bool isCutOff = false; // the player has learnt here that there is no network
 };
 
 } // namespace orbrush

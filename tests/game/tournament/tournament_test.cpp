@@ -1,3 +1,4 @@
+#include "engine/net/http_client.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/level/ending/pending_win.h"
@@ -114,6 +115,21 @@ TEST_F(TournamentTest, SaysWhyTheWorldHasNoList) {
     StepSeconds(1);
     Tap("Boards/World");
     EXPECT_TRUE(WaitFor([&] { return IsSeen("NoNetwork"); }, 5)) << "the network is there, but no answer";
+}
+
+TEST_F(TournamentTest, GoesOnWhenTheNetworkIsBack) {
+    app->obscuredStore->SetBool(ZibasTournamentManager::TOURNEY_UNLOCK_KEY, false);
+    OpenMap();
+    app->http->SetOnline(false);
+    StepSeconds(1);
+    Tap("Tabs/Tourney");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("TourneyNoNetwork"));
+    app->http->SetOnline(true);
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("TourneyNoNetwork"));
+    EXPECT_TRUE(IsSeen("TourneyWelcome"));
+    EXPECT_TRUE(HasBoards());
 }
 
 TEST_F(TournamentTest, ShowsThePlayersNewestStarsBeforeOthersWithAsMany) {
