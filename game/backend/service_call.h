@@ -7,8 +7,9 @@
 
 namespace orbrush {
 
-/// Why the service refuses: the caller may not do it, or there is no such clan, player or message.
-constexpr int NOT_ALLOWED = 2, UNKNOWN = 4;
+/// Why the service refuses: the caller may not do it; there is no such clan, player or message; it is full,
+/// taken or done already.
+constexpr int NOT_ALLOWED = 2, UNKNOWN = 4, TAKEN = 5;
 
 /// What has become of a call. It holds when the service means its reply as a success.
 template <class Response> struct CallAnswer {

@@ -108,12 +108,18 @@ void ClanApiHandler::SendRequestToGetClanInfo(const std::string& clanId, Then<co
 // --- The player
 
 void ClanApiHandler::SendRequestToJoinOpenClan(const std::string& clanId, int myMaxLevel,
-                                               Then<const ClanPlayer&> onComplete, Then<> onFailed) {
+                                               Then<const ClanPlayer&> onComplete, Then<int> onFailed) {
     JoinClanRequest request;
     request.MaxLevel = myMaxLevel;
     request.ClanId = clanId;
     request.PlayerData = PlayerData::GetMyPlayerData();
-    Call(*this, ZibasAPI::CLAN_JOIN, request, "Join Clan Api Error:", Hand(onComplete, onFailed));
+    Call<JoinClanResponse>(*this, ZibasAPI::CLAN_JOIN, request,
+                           "Join Clan Api Error:", [=](const auto& answer) {
+                               if (answer && answer->ClanPlayer)
+                                   onComplete(*answer->ClanPlayer);
+                               else
+                                   onFailed(answer.Refusal());
+                           });
 }
 
 void ClanApiHandler::SendRequestToLeaveClan(Then<const ClanPlayer&> onComplete, Then<> onFailed) {

@@ -31,7 +31,8 @@ public:
     void SendRequestToEditClan(const std::string& clanId, const ClanEdit& edit,
                                Then<bool, const ClanInfo&> onSuccess);
     void SendRequestToJoinOpenClan(const std::string& clanId, int myMaxLevel,
-                                   Then<const ClanPlayer&> onComplete, Then<> onFailed);
+                                   Then<const ClanPlayer&> onComplete,
+                                   Then<int> onFailed); // why the service refuses; 0 when nobody knows
     void SendRequestToLeaveClan(Then<const ClanPlayer&> onComplete, Then<> onFailed);
     void SendRequestToGetClanInfo(const std::string& clanId, Then<const ClanInfo&> onComplete,
                                   Then<> onFailed = nullptr);

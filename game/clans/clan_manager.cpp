@@ -1,6 +1,7 @@
 #include "game/clans/clan_manager.h"
 
 #include "engine/store/obscured_store.h"
+#include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_calls.h"
@@ -223,10 +224,24 @@ void ClanManager::SendRequestToGetClanPlayers(const std::string& clanId, Then<Pl
 
 // --- Coming and going
 
-void ClanManager::SendRequestToJoinOpenClan(const std::string& clanId, Then<> OnFailed) {
+void ClanManager::SendRequestToJoinOpenClan(const std::string& clanId, Then<int> OnFailed) {
     api->SendRequestToJoinOpenClan(
         clanId, UnlockManager::MaxLevelUnlocked(), [this](const ClanPlayer& player) { OnClanJoined(player); },
-        OnFailed);
+        [=, this](int why) { OnTurnedAway(why, OnFailed ? OnFailed : [](int) {}); });
+}
+
+/// The clan is full, or the player has joined another one on another device.
+void ClanManager::OnTurnedAway(int why, Then<int> tell) {
+    if (why != TAKEN)
+        return tell(why);
+    FetchMyClanData(
+        [=, this] {
+            if (AmIPartOfClan())
+                ClanChangeNotifier::ClanJoined();
+            else
+                tell(why);
+        },
+        [=] { tell(why); });
 }
 
 void ClanManager::OnClanJoined(const ClanPlayer& player) {

@@ -70,7 +70,8 @@ public:
     void SendRequestToGetClanPlayers(const std::string& clanId, Then<Players> onSuccess);
 
     // --- Coming and going. Success is told by ClanChangeNotifier
-    void SendRequestToJoinOpenClan(const std::string& clanId, Then<> OnFailed); // and closed ones
+    /// And closed ones. `OnFailed` hears why the service refuses; 0 when nobody knows.
+    void SendRequestToJoinOpenClan(const std::string& clanId, Then<int> OnFailed);
     void SendRequestToLeaveClan(Then<> onSuccess, Then<> onFailed);
 
     // --- Mates
@@ -106,6 +107,7 @@ private:
     void ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer& player);
     void changeLocalClanInfo(const ClanInfo& edited);
     void OnClanJoined(const ClanPlayer& player);
+    void OnTurnedAway(int why, Then<int> tell);
     void FetchNewClan(Then<> then = nullptr);
     void OnClanLeft(const ClanPlayer& player);
     void FetchMyClanInfo(Then<> onSuccess, Then<> onFailed);

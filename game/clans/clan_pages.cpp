@@ -30,6 +30,11 @@ void ClanUIController::HideClanOptionsUI() {
         finder->Get<ClanOptionsHandler>()->Close();
 }
 
+void ClanUIController::RenewClans() {
+    if (const Ref<Object> finder = MadePage(FINDER); finder && finder->IsActive())
+        finder->Get<ClanOptionsHandler>()->RenewClans();
+}
+
 void ClanUIController::ShowClanInfoUI(const ClanInfo& clanInfo) {
     ShowNew<ClanInfoUI>("ClanInfoUI", clanInfo);
 }

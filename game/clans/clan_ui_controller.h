@@ -33,6 +33,7 @@ public:
     static void HideChatUI();
     static void ShowClanOptionsUI(); // the finder, on its join tab when it was hidden before
     static void HideClanOptionsUI();
+    static void RenewClans(); // that the finder shows
 
     // --- Pop-ups that are made anew each time, and go when they are closed
     static void ShowClanInfoUI(const ClanInfo& clanInfo);

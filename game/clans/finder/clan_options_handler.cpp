@@ -74,6 +74,14 @@ void ClanOptionsHandler::ShowPanel(PanelTypes panel) {
     m_clanCreateUI->GetObject().SetActive(panel == Create);
 }
 
+void ClanOptionsHandler::RenewClans() {
+    m_clanPickerUI->list->DeletePreviousResult();
+    if (selectedPanel == Join)
+        m_clanPickerUI->FetchClans();
+    else if (selectedPanel == Search)
+        m_clanSearchUI->OnSearchClick();
+}
+
 void ClanOptionsHandler::OnClanResponse(bool success) {
     ResponseErrorInfoPopup->SetActive(!success);
 }

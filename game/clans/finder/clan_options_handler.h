@@ -29,6 +29,8 @@ public:
     void ShowClanPickerUI() { ShowPanel(Join); }
     void ShowClanSearchUI() { ShowPanel(Search); }
     void ShowClanCreateUI() { ShowPanel(Create); }
+    /// What was listed is old.
+    void RenewClans();
     /// The player needs coins, and is led back from there. What was typed stays.
     void LeaveForShop();
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/ui/selectable.h"
+#include "game/backend/service_call.h"
 #include "game/clans/clan_assets_handler.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
@@ -90,12 +91,20 @@ void ClanInfoUI::OnJoinClanBtnClick() {
         return Tell(rowIds::ID_CLAN_FULL);
     ShowJoining(true);
     ClanManager::Instance()->SendRequestToJoinOpenClan(mClanInfo.ClanId,
-                                                       WhileOpen(this, &ClanInfoUI::OnFailedToConnect));
+                                                       WhileOpen(this, &ClanInfoUI::OnTurnedAway));
 }
 
-void ClanInfoUI::OnFailedToConnect() {
-    Tell(rowIds::ID_INTERNAL_ERROR);
+/// The clan isn't what it was when the service told of it.
+void ClanInfoUI::OnTurnedAway(int why) {
+    Tell(why == TAKEN         ? rowIds::ID_CLAN_FULL
+         : why == UNKNOWN     ? rowIds::ID_CLAN_DELETED
+         : why == NOT_ALLOWED ? rowIds::ID_REQUIRED_LEVEL_EMPIRE_WARNING
+                              : rowIds::ID_INTERNAL_ERROR);
     ShowJoining(false);
+    if (why == 0)
+        return;
+    ClanUIController::RenewClans();
+    Close();
 }
 
 /// A closed clan has only taken the player's request.

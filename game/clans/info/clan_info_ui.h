@@ -34,7 +34,7 @@ private:
     void setClanInfo(const ClanInfo& _clanInfo);
     void ShowBtns();
     void ShowJoining(bool isJoining);
-    void OnFailedToConnect();
+    void OnTurnedAway(int why);
     void Hide();
     void OnLeaveClan();
 

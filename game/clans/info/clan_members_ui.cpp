@@ -18,7 +18,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<ClanMembersUI> MEMBERS("ClanMembersUI");
-constexpr const char* UNKNOWN = "-";
+constexpr const char* NOT_COUNTED = "-";
 
 PlayerCard CardOf(const ClanPlayer& player) {
     return ClanPlayerRowUI::IsMe(player) ? ProfileHandler::Instance()->GetCard()
@@ -50,8 +50,8 @@ void ClanMembersUI::OnCreated() {
 
 void ClanMembersUI::Show(const ClanInfo& clanInfo) {
     clan = clanInfo;
-    clanCapacity->Set(UNKNOWN);
-    clanScore->Set(UNKNOWN);
+    clanCapacity->Set(NOT_COUNTED);
+    clanScore->Set(NOT_COUNTED);
     FetchPlayers();
 }
 

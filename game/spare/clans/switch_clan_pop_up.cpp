@@ -12,7 +12,9 @@ const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
 
 /// `onFailed`: at either step. Who has only left the old one is in none.
 void SendRequestToSwitchClan(const std::string& newClanID, const std::function<void()>& onFailed) {
-    const auto join = [=] { ClanManager::Instance()->SendRequestToJoinOpenClan(newClanID, onFailed); };
+    const auto join = [=] {
+        ClanManager::Instance()->SendRequestToJoinOpenClan(newClanID, [=](int) { onFailed(); });
+    };
     ClanManager::Instance()->SendRequestToLeaveClan(join, onFailed);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/net/http_client.h"
 #include "engine/ui/input_field.h"
 #include "game/clans/info/clan_members_ui.h"
 #include "game/economy/item_manager.h"
@@ -119,6 +120,44 @@ TEST_F(ClanPages, AskAgainForListsThatWereLost) {
     Tap("Members/TryAgain/Retry");
     StepSeconds(1);
     EXPECT_TRUE(IsSeen("Member1"));
+}
+
+TEST_F(ClanPages, SayThatAClanHasFilledUpMeanwhile) {
+    mate.Create("Night Owls");
+    OpenFinder();
+    ClanMate(service, "Bob").Create("Early Birds");
+    EXPECT_FALSE(IsSeen("\"Early Birds\""));
+    Trouble("join", "refuse");
+    Tap("\"Night Owls\"");
+    Tap("ClanInfo/Join");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"This clan is full\""));
+    EXPECT_FALSE(IsSeen("ClanInfo"));
+    EXPECT_TRUE(IsSeen("\"Early Birds\"")) << "the list is new";
+}
+
+TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
+    OpenFinder();
+    CallAs(service, Zibas::FireAuthId(), "/ClansAPI/join",
+           {{"ClanId", mate.Create("Night Owls")}, {"MaxLevel", 199}, {"PlayerData", {{"Name", "Me"}}}});
+    Tap("Clans/List/Rows/Clan");
+    Tap("ClanInfo/Join");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("ClanChat"));
+    EXPECT_FALSE(IsSeen("ClanInfo"));
+    EXPECT_EQ(Clans().MyClanName(), "Night Owls");
+}
+
+TEST_F(ClanPages, SayThatThereIsNoNetworkAsLongAsThereIsNone) {
+    app->http->SetOnline(false);
+    Tap("Tabs/Event");
+    StepSeconds(1);
+    Tap("ClanCard");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("ClanNoInternet"));
+    app->http->SetOnline(true);
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("ClanNoInternet"));
 }
 
 TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
