@@ -11,6 +11,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <set>
 
 namespace orbrush {
 namespace {
@@ -28,12 +29,15 @@ Picture MakePlaceholder(float scale) {
     return MakePicture(pixels, scale, "missing picture");
 }
 
-/// Each index stands for itself, and one that is missing is found by its pixels, so that its loss is told.
-bool IsIndex(std::filesystem::path& baked) {
-    if (baked.extension() != ".pixels")
-        return baked.extension() == ".atlas";
+/// Also those of which only the pixels are left, so that their loss is told.
+std::set<std::string> IndexesIn(const std::filesystem::path& folder) {
+    std::set<std::string> indexes;
     std::error_code error;
-    return !exists(baked.replace_extension(".atlas"), error);
+    for (auto& entry : std::filesystem::directory_iterator(folder, error))
+        if (std::filesystem::path file = entry.path();
+            file.extension() == ".atlas" || file.extension() == ".pixels")
+            indexes.insert(file.replace_extension(".atlas"));
+    return indexes;
 }
 
 } // namespace
@@ -69,9 +73,8 @@ void Pictures::Fit(float wantedScale) {
     std::error_code error;
     for (auto& entry : std::filesystem::directory_iterator(folder, error))
         if (std::strtof(entry.path().filename().c_str(), nullptr) == baked)
-            for (auto& file : std::filesystem::directory_iterator(entry.path(), error))
-                if (std::filesystem::path index = file.path(); IsIndex(index))
-                    Add(ReadAtlas(index, baked, scale));
+            for (const std::string& index : IndexesIn(entry.path()))
+                Add(ReadAtlas(index, baked, scale));
 }
 
 /// Whoever shows one of them already sees it in its new size.

@@ -227,21 +227,18 @@ void ClanManager::SendRequestToGetClanPlayers(const std::string& clanId, Then<Pl
 void ClanManager::SendRequestToJoinOpenClan(const std::string& clanId, Then<int> OnFailed) {
     api->SendRequestToJoinOpenClan(
         clanId, UnlockManager::MaxLevelUnlocked(), [this](const ClanPlayer& player) { OnClanJoined(player); },
-        [=, this](int why) { OnTurnedAway(why, OnFailed ? OnFailed : [](int) {}); });
+        [=, this](int why) { OnTurnedAway(why, OnFailed); });
 }
 
 /// The clan is full, or the player has joined another one on another device.
-void ClanManager::OnTurnedAway(int why, Then<int> tell) {
+void ClanManager::OnTurnedAway(int why, Then<int> onFailed) {
+    const auto tell = [=] {
+        if (onFailed)
+            onFailed(why);
+    };
     if (why != TAKEN)
-        return tell(why);
-    FetchMyClanData(
-        [=, this] {
-            if (AmIPartOfClan())
-                ClanChangeNotifier::ClanJoined();
-            else
-                tell(why);
-        },
-        [=] { tell(why); });
+        return tell();
+    FetchMyClanData([=, this] { AmIPartOfClan() ? ClanChangeNotifier::ClanJoined() : tell(); }, tell);
 }
 
 void ClanManager::OnClanJoined(const ClanPlayer& player) {

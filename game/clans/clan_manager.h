@@ -107,7 +107,7 @@ private:
     void ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer& player);
     void changeLocalClanInfo(const ClanInfo& edited);
     void OnClanJoined(const ClanPlayer& player);
-    void OnTurnedAway(int why, Then<int> tell);
+    void OnTurnedAway(int why, Then<int> onFailed);
     void FetchNewClan(Then<> then = nullptr);
     void OnClanLeft(const ClanPlayer& player);
     void FetchMyClanInfo(Then<> onSuccess, Then<> onFailed);
