@@ -151,7 +151,7 @@ void TournamentPopup::OnStep() {
 void TournamentPopup::ExplainEmptyList() {
     const bool isEmpty = !Board() || Board()->IsTableEmpty(), isLoading = Tournament().IsFetching();
     const bool isWorld = selectedTab == TourneyType::Global; // somebody always plays there
-    const bool hasNoAnswer = !Zibas::IsReachable() || (isWorld && !isLoading);
+    const bool hasNoAnswer = !Zibas::IsReachable() || ((isWorld || !Tournament().Tourney()) && !isLoading);
     ResponseErrorInfoPopup->SetActive(isEmpty && hasNoAnswer);
     LoadingPopup->SetActive(isEmpty && !hasNoAnswer && isLoading);
     RegisterForTourneyPopup->SetActive(isEmpty && !hasNoAnswer && !isLoading);

@@ -117,6 +117,14 @@ TEST_F(TournamentTest, SaysWhyTheWorldHasNoList) {
     EXPECT_TRUE(WaitFor([&] { return IsSeen("NoNetwork"); }, 5)) << "the network is there, but no answer";
 }
 
+TEST_F(TournamentTest, InvitesNobodyWhileItKnowsOfNone) {
+    service.Ask({{"Path", BOARDS}, {"Kind", "broken"}, {"Times", 9}});
+    OpenMap();
+    Tap("Tabs/Tourney");
+    EXPECT_TRUE(WaitFor([&] { return IsSeen("NoNetwork"); }, 5));
+    EXPECT_FALSE(Tournament().Tourney());
+}
+
 TEST_F(TournamentTest, GoesOnWhenTheNetworkIsBack) {
     app->obscuredStore->SetBool(ZibasTournamentManager::TOURNEY_UNLOCK_KEY, false);
     OpenMap();
