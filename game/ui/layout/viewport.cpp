@@ -4,6 +4,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "game/ui/layout/blurred_scene.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 
 #include <limits>
@@ -12,6 +13,13 @@ namespace orbrush {
 namespace {
 constexpr int BARS_LAYER = 30;
 constexpr float FAR_AWAY = -1000; // where no other camera comes
+
+/// Without anything over it.
+bool IsSceneSeen() {
+    return !FrostOverlay::HasPopUp() &&
+           (!ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden());
+}
+
 } // namespace
 
 void ViewPortRectManager::Init() {
@@ -45,6 +53,8 @@ void ViewPortRectManager::OnScreenResized() {
     SetCameraViewport();
     if (const Ref<Camera> main = Camera::Main(); main && hadBars && !needAdjustment)
         main->viewport = {0, 0, 1, 1};
+    if (bars)
+        StretchBars();
     filling.Stop();
     filling = StartRoutine(FillBars());
 }
@@ -59,9 +69,11 @@ void ViewPortRectManager::OnSceneLoaded(Scene&, bool isAdded) {
 
 /// Once for each scene, so that they cost nothing afterwards.
 Routine ViewPortRectManager::FillBars() {
-    constexpr float SETTLED = 0.2f, FADE = 0.5f;
-    co_await RealSeconds(SETTLED); // while somebody draws at the window's edge it is resized again and again
-    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    constexpr float SETTLED = 0.3f, FADE = 0.5f;
+    do { // while somebody draws at the window's edge it is resized again and again
+        co_await Until(IsSceneSeen);
+        co_await Seconds(SETTLED); // dialogs in a level stop the time
+    } while (!IsSceneSeen());
     co_await EndOfFrame();
     const Ref<Camera> main = Camera::Main();
     if (!needAdjustment || !main || !blackCam)
@@ -69,15 +81,19 @@ Routine ViewPortRectManager::FillBars() {
     const Picture scene = BlurredScene(App().screen->Draw(), main->PictureArea());
     const Ref<Object> last = std::exchange(bars, &GetObject().AddChild("Bars"));
     bars->layer = BARS_LAYER;
-    const Vec2 view = blackCam->ViewSize() * ART_UNITS, size = scene->Size();
-    bars->SetLocalScale({view.x / size.x, view.y / size.y, 1});
     SpriteRenderer& picture = bars->Add<SpriteRenderer>();
     picture.sprite = scene;
+    StretchBars();
     picture.order = last ? last->Get<SpriteRenderer>()->order + 1 : 0;
     picture.FadeTo(0, 0);
     picture.FadeTo(1, FADE);
     if (last)
         last->Destroy(FADE);
+}
+
+void ViewPortRectManager::StretchBars() {
+    const Vec2 view = blackCam->ViewSize() * ART_UNITS, size = bars->Get<SpriteRenderer>()->sprite->Size();
+    bars->SetLocalScale({view.x / size.x, view.y / size.y, 1});
 }
 
 void ViewPortRectManager::SetCameraViewport() {

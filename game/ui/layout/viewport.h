@@ -34,6 +34,7 @@ public:
 private:
     void OnSceneLoaded(Scene&, bool);
     Routine FillBars();
+    void StretchBars();
     RoutineHandle filling;
     Ref<Object> bars;
 };

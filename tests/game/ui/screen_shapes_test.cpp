@@ -8,6 +8,7 @@
 #include "game/spare/ui/layout/spare_ui_lib.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/layout/viewport.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {
@@ -71,6 +72,20 @@ TEST_F(ScreenShapes, ExtremeWindowsGetBarsInTheirScenesColours) {
         StepSeconds(1);
         EXPECT_NE(app->screen->Draw().At(0, 0), 0xFF000000);
     }
+}
+
+TEST_F(ScreenShapes, BarsTakeNoColoursFromAPopUp) {
+    ViewPortRectManager::Instance();
+    app->scenes.Load("Gallery");
+    Step(2);
+    Object& popUp = app->world.ActiveScene().Add("PopUp");
+    app->world.ActiveScene().Add("Frost").Add<FrostOverlay>().ReportOpen(popUp);
+    app->Resize({1920, 1080});
+    StepSeconds(2);
+    EXPECT_EQ(app->screen->Draw().At(0, 0), 0xFF000000);
+    FrostOverlay::Instance()->ReportClose(popUp);
+    StepSeconds(2);
+    EXPECT_NE(app->screen->Draw().At(0, 0), 0xFF000000);
 }
 
 class LayoutParts : public ScreenTest {};
