@@ -45,8 +45,13 @@ struct Axis {
     }
 };
 
-int ShrinkBorder(int border, int full, int bakedFull) {
-    return int(std::round(float(border) * float(full) / float(bakedFull)));
+/// Between the borders stays at least a pixel to be stretched, or panels in small windows would be hollow.
+void ShrinkBorders(int& first, int& second, int full, int bakedFull) {
+    const auto shrunk = [=](int border, int room) {
+        return std::clamp(int(std::round(float(border) * float(full) / float(bakedFull))), 0, room);
+    };
+    first = shrunk(first, full - 1);
+    second = shrunk(second, full - 1 - first);
 }
 
 Shrinking Shrink(Sprite& s, float part) {
@@ -62,10 +67,8 @@ Shrinking Shrink(Sprite& s, float part) {
                               .isCutTop = (soft.top < 0),
                               .isCutRight = (soft.right > s.width),
                               .isCutBottom = (soft.bottom > s.height)};
-    s.left = ShrinkBorder(s.left, across.full, s.fullWidth);
-    s.right = std::min(ShrinkBorder(s.right, across.full, s.fullWidth), across.full - s.left);
-    s.top = ShrinkBorder(s.top, down.full, s.fullHeight);
-    s.bottom = std::min(ShrinkBorder(s.bottom, down.full, s.fullHeight), down.full - s.top);
+    ShrinkBorders(s.left, s.right, across.full, s.fullWidth);
+    ShrinkBorders(s.top, s.bottom, down.full, s.fullHeight);
     s.fullWidth = across.full;
     s.fullHeight = down.full;
     s.offsetX = across.offset;

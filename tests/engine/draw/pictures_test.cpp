@@ -96,6 +96,18 @@ TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
     }
 }
 
+TEST_F(BakedTest, PanelsAreFilledInWindowsOfAnySize) {
+    Bake("0.75/panels", {{"panels/pill 0 0 9 9 0.5 0.5 4 4 4 4 0", Filled(11, 11, 0xFF00FF00)}});
+    for (int height = 430; height < 960; height += 53) {
+        SCOPED_TRACE(height);
+        Start(height * 9 / 16, height);
+        Canvas& canvas = AddCanvas();
+        canvas.reference = {720, 1280};
+        AddImage(canvas.GetObject(), 0xFFFFFFFF, {300, 300}).sprite = app->pictures->Find("panels/pill");
+        EXPECT_EQ(PixelAt(app->screen->Shown().width / 2, height / 2), GREEN);
+    }
+}
+
 TEST_F(BakedTest, NoPictureHaltsForWhatMustBeReadFirst) {
     scene->Add("Dot").Add<SpriteRenderer>().sprite = app->pictures->Find("things/dot");
     app->screen->DrawInTime();
