@@ -176,7 +176,8 @@ void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoad
             TellOfEnd();
         return onLoaded();
     }
-    const bool isLetIn = IsRequested(reply.ClanPlayer->ClanId) && reply.ClanPlayer->IsMember();
+    // Let in, on another device, or before this start: the player may be looking for a clan meanwhile.
+    const bool isNews = !AmIPartOfClan() && reply.ClanPlayer->IsMember();
     mPlayer = reply.ClanPlayer;
     if (!reply.ClanPlayerList.empty())
         SetMyClanPlayersInfo(reply.ClanPlayerList);
@@ -187,7 +188,7 @@ void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoad
     FetchMyClanInfo(
         [=] {
             onLoaded();
-            if (isLetIn)
+            if (isNews)
                 ClanChangeNotifier::ClanJoined();
         },
         onFailed);
@@ -238,7 +239,12 @@ void ClanManager::OnTurnedAway(int why, Then<int> onFailed) {
     };
     if (why != TAKEN)
         return tell();
-    FetchMyClanData([=, this] { AmIPartOfClan() ? ClanChangeNotifier::ClanJoined() : tell(); }, tell);
+    FetchMyClanData(
+        [=, this] {
+            if (!AmIPartOfClan())
+                tell();
+        },
+        tell);
 }
 
 void ClanManager::OnClanJoined(const ClanPlayer& player) {

@@ -148,6 +148,16 @@ TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
     EXPECT_EQ(Clans().MyClanName(), "Night Owls");
 }
 
+TEST_F(ClanPages, GiveWayToTheClanThatIsKnownLate) {
+    Join(mate.Create("Night Owls"));
+    Clans().ResetPreviousData(); // as at a start
+    OpenFinder();
+    Clans().FetchMyClanData();
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("ClanChat"));
+    EXPECT_FALSE(IsSeen("ClanFinder"));
+}
+
 TEST_F(ClanPages, SayThatThereIsNoNetworkAsLongAsThereIsNone) {
     app->http->SetOnline(false);
     Tap("Tabs/Event");
