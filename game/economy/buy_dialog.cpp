@@ -13,6 +13,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/gone_when_online.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
@@ -47,13 +48,16 @@ std::string NextPack() {
 // --- The store can't be reached
 
 bool BuyDialog::ShowEnableInternet() {
-    const bool isOffline = ZibReachability::Instance()->IsOffline();
-    if (isOffline)
+    if (!ZibReachability::Instance()->IsOffline())
+        return false;
+    const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_NO_INTERNET),
                                      .title = TextStrings::Get(rowIds::ID_NO_INTERNET_TITLE),
                                      .showClose = true,
                                      .icon = SpriteLoader::Instance()->others.noInternet});
-    return isOffline;
+    if (dialog)
+        dialog->GetObject().Add<GoneWhenOnline>();
+    return true;
 }
 
 bool BuyDialog::ShowEnableBilling(bool stopTime) {

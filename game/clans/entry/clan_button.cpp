@@ -88,11 +88,12 @@ void ClanButton::ShowClan() {
 
 // --- What it opens
 
-/// Whether the player has a clan, or was let into one meanwhile, is looked up first.
+/// Whether the player has a clan is looked up first: he may have been let in meanwhile, or the last answer
+/// was lost.
 void ClanButton::OnClick() {
     ZibButtonInteractable::OnClick();
     ClanManager& clans = *ClanManager::Instance();
-    if (clans.mPlayer && clans.IsRequested(clans.mPlayer->ClanId))
+    if (!clans.AmIPartOfClan() && !clans.IsAsking())
         clans.FetchMyClanData();
     StartRoutine(OpenWhenKnown());
 }

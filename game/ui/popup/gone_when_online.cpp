@@ -14,7 +14,7 @@ void GoneWhenOnline::OnCreated() {
 
 void GoneWhenOnline::Close() {
     if (GetObject().IsActive())
-        GetObject().Get<PlaneTweener>()->CloseDisable();
+        GetObject().Get<PlaneTweener>()->CloseDestroy();
 }
 
 } // namespace orbrush

@@ -71,6 +71,19 @@ TEST_F(Membership, OutlivesLostAnswers) {
     EXPECT_FALSE(Clans().AmIPartOfClan()) << "who was told nothing goes on asking";
 }
 
+TEST_F(Membership, IsLookedUpAgainWhenTheFirstAnswerWasLost) {
+    Join(mate.Create("Foxfire"));
+    for (int i = 0; i < 2; ++i) // it is asked for when the account is there, and on the map
+        Trouble("getMyClanData", "drop");
+    KillGame();
+    EXPECT_FALSE(Clans().AmIPartOfClan());
+    Tap("Tabs/Event");
+    StepSeconds(1);
+    Tap("ClanCard");
+    StepSeconds(2);
+    EXPECT_TRUE(IsSeen("ClanChat"));
+}
+
 TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {
     Join(mate.Create("Foxfire"));
     ASSERT_TRUE(Clans().AmIPartOfClan());

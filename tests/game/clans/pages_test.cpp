@@ -1,6 +1,7 @@
 #include "engine/net/http_client.h"
 #include "engine/ui/input_field.h"
 #include "game/clans/info/clan_members_ui.h"
+#include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
 #include "game/spare/clans/switch_clan_pop_up.h"
 #include "game/ui/text/zib_text.h"
@@ -165,9 +166,13 @@ TEST_F(ClanPages, SayThatThereIsNoNetworkAsLongAsThereIsNone) {
     Tap("ClanCard");
     StepSeconds(1);
     EXPECT_TRUE(IsSeen("ClanNoInternet"));
+    EXPECT_TRUE(BuyDialog::Instance()->ShowEnableInternet());
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"No Wifi\""));
     app->http->SetOnline(true);
     StepSeconds(1);
     EXPECT_FALSE(IsSeen("ClanNoInternet"));
+    EXPECT_FALSE(IsSeen("\"No Wifi\""));
 }
 
 TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
