@@ -126,6 +126,8 @@ void FacebookManager::OnUserDataLoaded(const SocialResult& result) {
 void FacebookManager::OnFriendsDataLoaded(const SocialResult& result) {
     SPFacebook::OnFriendsDataRequestCompleteAction.Remove(this, &FacebookManager::OnFriendsDataLoaded);
     TellOf("Friends", result);
+    if (!result.Succeeded()) // else they would be missing until the next start
+        ZibReachability::InternetAvailable.Add(this, &FacebookManager::LoggedIn);
 }
 
 } // namespace orbrush

@@ -63,6 +63,17 @@ TEST_F(FacebookTest, RemembersThePlayerAndTellsWhenItIsOnline) {
     EXPECT_EQ(logins, 10) << "once";
 }
 
+TEST_F(FacebookTest, FetchesFriendsOnceMoreWhenTheNetworkHasFailed) {
+    SignIn();
+    SPFacebook::Instance()->friends.clear();
+    Facebook().Login();
+    app->http->SetOnline(false);
+    StepSeconds(2);
+    EXPECT_TRUE(SPFacebook::Instance()->friends.empty());
+    app->http->SetOnline(true);
+    EXPECT_TRUE(WaitFor([] { return SPFacebook::Instance()->friends.size() == 5; }, 60));
+}
+
 TEST_F(FacebookTest, SignsOutInTheSettingsAfterAQuestion) {
     SignIn();
     Tap("SettingsButton");
