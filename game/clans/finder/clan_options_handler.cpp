@@ -82,8 +82,12 @@ void ClanOptionsHandler::RenewClans() {
         m_clanSearchUI->OnSearchClick();
 }
 
+/// When calls were lost, the one that tells of the player's own clan may have been among them.
 void ClanOptionsHandler::OnClanResponse(bool success) {
+    const bool wasLost = ResponseErrorInfoPopup->IsActive();
     ResponseErrorInfoPopup->SetActive(!success);
+    if (success && wasLost)
+        ClanManager::Instance()->FetchMyClanData();
 }
 
 /// Who has asked a closed clan still looks for one.

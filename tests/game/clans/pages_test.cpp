@@ -152,8 +152,10 @@ TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
 TEST_F(ClanPages, GiveWayToTheClanThatIsKnownLate) {
     Join(mate.Create("Night Owls"));
     Clans().ResetPreviousData(); // as at a start
+    Trouble("suggest", "drop");
     OpenFinder();
-    Clans().FetchMyClanData();
+    EXPECT_TRUE(IsSeen("ClanFinder"));
+    Tap("Picker/Clans/TryAgain/Retry");
     StepSeconds(1);
     EXPECT_TRUE(IsSeen("ClanChat"));
     EXPECT_FALSE(IsSeen("ClanFinder"));
