@@ -24,7 +24,7 @@ const ComponentName<PP_TiersPopUp> PP_TIERS_POP_UP("PP_TiersPopUp");
 
 constexpr float SCROLL_SPEED = 450; // units a second
 
-const PassManager& ShownPass() {
+const PassManager& Pass() {
     return *PassManager::Instance();
 }
 
@@ -74,10 +74,10 @@ void PP_TiersPopUp::OnDisabled() {
 
 /// Whoever looks at it when the month ends has seen a season that is over: its button has left the map, too.
 void PP_TiersPopUp::ZibUpdate() {
-    if (!ShownPass().IsRunning())
+    if (!Pass().IsRunning())
         return GetObject().Get<PlaneTweener>()->Close();
     ShowTimeLeft(eventTimer, PassManager::GetTimeRemaining());
-    if (const int tier = ShownPass().Progress().CurrentTier; size_t(tier) < tierRows.size())
+    if (const int tier = Pass().Progress().CurrentTier; size_t(tier) < tierRows.size())
         tierRows[size_t(tier)]->ShowTierReadyTimer();
 }
 
@@ -95,8 +95,8 @@ void PP_TiersPopUp::MakeRows() {
 /// The payment may have come after the end of the month, for another season.
 void PP_TiersPopUp::RefreshUIOnPassPurchase() {
     MakeRows();
-    activateGO->SetActive(!ShownPass().IsPassPurchased());
-    m_ActiveGO->SetActive(ShownPass().IsPassPurchased());
+    activateGO->SetActive(!Pass().IsPassPurchased());
+    m_ActiveGO->SetActive(Pass().IsPassPurchased());
     for (int tier = 0; tier < PassManager::TotalTiers(); ++tier)
         tierRows[size_t(tier)]->SetData(tier);
 }
@@ -117,7 +117,7 @@ void PP_TiersPopUp::RefreshUIOnTierChange(int tier) {
 
 void PP_TiersPopUp::MarkRewardTaken(int tier) {
     tierRows[size_t(tier)]->SetData(tier);
-    if (!ShownPass().CanShowEventEndPopUp())
+    if (!Pass().CanShowEventEndPopUp())
         return;
     GetObject().Get<PlaneTweener>()->Close();
     PassPopUpsManager::ShowPassFinishPopup();
@@ -127,7 +127,7 @@ void PP_TiersPopUp::MarkRewardTaken(int tier) {
 
 void PP_TiersPopUp::SetStarsAndProgressBar() {
     constexpr float SECONDS = 0.4f;
-    const PlayerPassProgress& progress = ShownPass().Progress();
+    const PlayerPassProgress& progress = Pass().Progress();
     const int target = progress.CurrentTierGoldPinTarget;
     const int pins = std::min(progress.TotalGoldPinsCollected, target);
     starsCount->Set(std::to_string(pins) + "/" + std::to_string(target));
@@ -138,7 +138,7 @@ void PP_TiersPopUp::SetStarsAndProgressBar() {
 
 /// None above the last tier: then there is nothing to wait for.
 void PP_TiersPopUp::AddIndicator() {
-    const size_t next = size_t(ShownPass().Progress().CurrentTier) + 1;
+    const size_t next = size_t(Pass().Progress().CurrentTier) + 1;
     const bool isThere = next < size_t(PassManager::TotalTiers());
     indicator->SetActive(isThere);
     if (!isThere)
@@ -154,7 +154,7 @@ float PP_TiersPopUp::PositionOfCurrentTier() const {
     App().layout.Rebuild(*scrollRect->content);
     const float hidden =
         scrollRect->content->LocalRect().Size().y - scrollRect->viewport->LocalRect().Size().y;
-    const float above = PassTierRow::HEIGHT * (float(ShownPass().Progress().CurrentTier) - 1);
+    const float above = PassTierRow::HEIGHT * (float(Pass().Progress().CurrentTier) - 1);
     return std::clamp(above, 0.0f, std::max(hidden, 0.0f));
 }
 
