@@ -10,7 +10,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ClanApiHandler> CLAN_HANDLER("ClanApiHandler");
+const ComponentName<ClanApiHandler> HANDLER("ClanApiHandler");
 
 constexpr const char* NOT_REPORTED = nullptr; // a refusal is no news
 

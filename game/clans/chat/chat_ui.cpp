@@ -26,7 +26,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ChatUI> CHAT_UI("ChatUI");
+const ComponentName<ChatUI> CHAT("ChatUI");
 
 constexpr float SCROLL_TIME = 0.2f;
 constexpr float TESTERS_COOL_DOWN = 2.0f / 60; // hours

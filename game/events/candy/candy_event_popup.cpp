@@ -23,7 +23,7 @@ namespace {
 
 const ComponentName<CandyEventPopup> POP_UP("CandyEventPopup");
 const ComponentName<CandyEventCard> CARD("CandyEventCard");
-const ComponentName<CandyEventOverlay> CANDY_OVERLAY("CandyEventOverlay");
+const ComponentName<CandyEventOverlay> OVERLAY("CandyEventOverlay");
 
 CandyEventManager& Candies() {
     return *CandyEventManager::Instance();

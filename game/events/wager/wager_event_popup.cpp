@@ -32,7 +32,7 @@ namespace {
 
 const ComponentName<WagerScale> SCALE("WagerScale");
 const ComponentName<WagerRow> ROW("WagerRow");
-const ComponentName<WagerEventPopup> WAGER_POP_UP("WagerEventPopup");
+const ComponentName<WagerEventPopup> POP_UP("WagerEventPopup");
 const ComponentName<WagerInfoPopup> INFO("WagerInfoPopup");
 const ComponentName<WagerEventBtn> BUTTON("WagerEventBtn");
 
