@@ -437,6 +437,29 @@ TEST_F(PainterTest, AnEnlargedRayHasNoNotchWhereTwoPartsOfThePictureMeet) {
     EXPECT_LE(most, 65); // a notch differs by 85
 }
 
+TEST_F(PainterTest, NoPartOfAFigureLagsBehindTheOthersWhileNobodyTouchesTheScreen) {
+    const Picture dot = MakePicture(Bordered());
+    const int figure = 0;
+    target = Pixels(400, 60);
+    const auto leftOf = [&](int row) {
+        int x = 0;
+        while (x < target.width && target.At(x, row) == BLACK)
+            ++x;
+        return x;
+    };
+    for (int i = 0; i < 40; ++i) {
+        if (painter.MayRest())
+            continue;
+        painter.Begin(target, PaintList::How::Calmly);
+        painter.SetPlace({}, {0, 0, 400, 60}, 1);
+        painter.Fill({0, 0, 400, 60}, {0, 0, 0});
+        painter.Draw(dot, {float(8 * i), 5, 9, 9}, {.snap = false, .figure = &figure});
+        painter.Draw(dot, {float(2 * i), 35, 9, 9}, {.snap = false, .figure = &figure});
+        painter.Finish();
+        EXPECT_NEAR(leftOf(9), 4 * leftOf(39), 4) << i;
+    }
+}
+
 TEST_F(PainterTest, AmongManyThatLookAlikeSomeMayComeAndGoWithoutHaste) {
     const Picture flake = MakePicture(Bordered());
     int rests = 0;
