@@ -29,8 +29,9 @@ void LevelsConfigDownloader::DownloadNow() {
         true);
 }
 
+/// What is no table, such as the page on which a hotel asks who is there, leaves the last one in its place.
 void LevelsConfigDownloader::FileDownloaded(const std::string& fileText) {
-    if (fileText.empty())
+    if (fileText.empty() || ParseLevelConfig(fileText, "downloaded level table").Version == 0)
         return;
     App().obscuredStore->SetText(PP_KEY, fileText);
     ZibPlayerPrefs::SetDate(PP_LAST_FETCH_DATE, App().DeviceTime());

@@ -221,6 +221,9 @@ TEST_F(Progress, ANewerLevelTableIsFetchedAndUsed) {
     downloader.FileDownloaded("version,1000000\nLevel,...\n1,10,20,30,5,1,2,0,7,0\n");
     EXPECT_EQ(GlobalData::GetLevelConfig(1)->Balls, 7);
     EXPECT_EQ(downloader.levelConfigVersion, 1000000);
+    downloader.FileDownloaded("<html>Please sign in to our network</html>");
+    GlobalData::LoadLevelData(true);
+    EXPECT_EQ(downloader.levelConfigVersion, 1000000);
     downloader.DeleteCache();
     GlobalData::LoadLevelData(true);
     EXPECT_NE(downloader.levelConfigVersion, 1000000);
