@@ -176,7 +176,7 @@ void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoad
             TellOfEnd();
         return onLoaded();
     }
-    // Let in, on another device, or before this start: the player may be looking for a clan meanwhile.
+    // Whoever was let in, or isn't known yet to have a clan, may be looking for one.
     const bool isNews = !AmIPartOfClan() && reply.ClanPlayer->IsMember();
     mPlayer = reply.ClanPlayer;
     if (!reply.ClanPlayerList.empty())
