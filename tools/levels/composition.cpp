@@ -1,49 +1,27 @@
 #include "tools/levels/composition.h"
 
-#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/roofs.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr int ALONE = 12;      // rows that an idea fills well by itself
-constexpr int LEAST_CROWN = 6; // rows
-constexpr int PICTURE = 14;    // rows at most, with what it hangs from
-constexpr int FIRST_PICTURES = 100, LEAST_IDEA = 8;
+constexpr int ALONE = 12; // rows that an idea fills well by itself
+constexpr int LEAST_IDEA = 8, LEAST_PICTURE = 13, MOST_PICTURE = 14;
 constexpr int PRACTICE = 60; // levels after its first one until an idea is a guest
 
-enum class Build { AS_THE_IDEA_WILLS, BELOW_A_CROWN, BELOW_ANOTHER_IDEA };
-
-/// The level decides, so that neighbours differ; now and then it is another, in case that one gives no board.
-Build ChooseBuild(const Brief& brief) {
-    using enum Build;
-    constexpr Build TURNS[] = {AS_THE_IDEA_WILLS, BELOW_A_CROWN,     BELOW_ANOTHER_IDEA, AS_THE_IDEA_WILLS,
-                               BELOW_A_CROWN,     AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA};
-    if (brief.rows < ALONE + LEAST_CROWN / 2)
-        return AS_THE_IDEA_WILLS;
-    if (brief.finale) // a great fall alone is soon over
-        return brief.random.Range(0, 3) ? BELOW_A_CROWN : BELOW_ANOTHER_IDEA;
-    const int turn = brief.random.Range(0, 4) ? brief.level : brief.random.Range(0, int(std::size(TURNS)));
-    return TURNS[size_t(turn) % std::size(TURNS)];
-}
-
-/// A picture needs its rows, so the board grows with it.
-bool HangsBelowAPicture(const Idea& idea, const Brief& brief) {
-    return idea.name != "falling picture" && brief.level >= FIRST_PICTURES && brief.random.Range(0, 3);
-}
-
-/// One that is switched off in the same way: so both count for the proof.
+/// One of the same mood that is switched off in the same way: so both count for the proof.
 const Idea* ChooseGuest(const Idea& host, const Brief& brief, const std::vector<const Idea*>& resting) {
     std::vector<const Idea*> known;
-    for (const Idea& idea : AllIdeas())
-        if (idea.name != host.name && idea.proof == host.proof && brief.level >= idea.firstLevel + PRACTICE &&
+    for (const std::string& name : brief.mood->leads)
+        if (const Idea& idea = *FindIdea(name);
+            idea.name != host.name && idea.proof == host.proof && brief.level >= idea.firstLevel + PRACTICE &&
             std::ranges::none_of(resting,
                                  [&](const Idea* other) { return other && LookAlike(idea, *other); }))
             known.push_back(&idea);
@@ -98,42 +76,6 @@ void TrimBars(Sketch& sketch, Random& random) {
                 if (const float u = Canvas::U(s); u <= -left || u >= right)
                     Spare(sketch, s);
         top += THICK;
-    }
-}
-
-bool Island(float u, int) {
-    return std::abs(u) < 2.6f;
-}
-bool TwoPillars(float u, int) {
-    return std::abs(std::abs(u) - 3.2f) < 1.4f;
-}
-bool Arch(float u, int y) {
-    return y == 0 ? std::abs(u) < 3.6f : std::abs(u) > 2;
-}
-
-/// Most boards hang from something smaller than a bar, so that the last shots aren't always for the same two
-/// rows: from a few short pieces, an island, two pillars or an arch.
-void OpenCeiling(Sketch& sketch, Random& random) {
-    constexpr int BAR = 2;
-    using Form = bool (*)(float u, int y);
-    constexpr Form FORMS[] = {Island, TwoPillars, Arch};
-    const int kind = random.Range(0, 8);
-    if (kind < 2)
-        return;
-    if (kind < 2 + int(std::size(FORMS))) {
-        for (int y = BAR - 1; y >= 0; --y)
-            for (Spot s : FromTheWalls(y))
-                if (!FORMS[kind - 2](Canvas::U(s), y))
-                    Spare(sketch, s);
-        return;
-    }
-    const int gaps = random.Range(1, 4);
-    for (int gap = 0; gap < gaps; ++gap) {
-        const float middle = random.Range(-3.5f, 3.5f), half = random.Range(0.8f, 2.0f);
-        for (int y = BAR - 1; y >= 0; --y)
-            for (int x = 1; x < Canvas::Width(y) - 1; ++x) // the corners keep the board in its place
-                if (std::abs(Canvas::U({x, y}) - middle) <= half)
-                    Spare(sketch, {x, y});
     }
 }
 
@@ -204,24 +146,35 @@ void ShortenTrunks(Sketch& sketch) {
     }
 }
 
+namespace {
+
+/// The idea, or on high boards now and then below another one.
+Sketch DrawBelowGuest(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
+    const Idea* guest =
+        brief.rows > ALONE + 2 && brief.random.Range(0, 2) ? ChooseGuest(idea, brief, resting) : nullptr;
+    if (!guest)
+        return idea.draw(brief);
+    const int above = std::clamp(brief.rows - ALONE + 1, LEAST_IDEA, ALONE) / 2 * 2;
+    return Stack(brief, {guest->draw(WithRows(brief, above)), idea.draw(WithRows(brief, ALONE))});
+}
+
+Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
+    const int rows = std::min(brief.rows - LEAST_IDEA + 2, MOST_PICTURE);
+    return Stack(brief, {DrawPictureAbove(WithRows(brief, rows)),
+                         idea.draw(WithRows(brief, std::max(brief.rows - rows, LEAST_IDEA)))});
+}
+
+} // namespace
+
 Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
-    const Build build = ChooseBuild(brief);
-    const Idea* guest = build == Build::BELOW_ANOTHER_IDEA ? ChooseGuest(idea, brief, resting) : nullptr;
-    Sketch sketch;
-    if (build == Build::AS_THE_IDEA_WILLS)
-        sketch = idea.draw(brief);
-    else if (build == Build::BELOW_A_CROWN && HangsBelowAPicture(idea, brief)) {
-        const Brief below = WithRows(brief, std::max(brief.rows - PICTURE, LEAST_IDEA));
-        sketch = Stack(brief, {DrawPictureAbove(WithRows(brief, PICTURE)), idea.draw(below)});
-    } else {
-        const int above = std::clamp(brief.rows - ALONE + 1, LEAST_CROWN, ALONE) / 2 * 2;
-        const Brief below = WithRows(brief, std::min(brief.rows - above, ALONE));
-        Sketch upper = guest ? guest->draw(WithRows(brief, above)) : DrawCrown(WithRows(brief, above));
-        sketch = Stack(brief, {std::move(upper), idea.draw(below)});
-    }
-    ShortenTrunks(sketch);
+    const bool hasPicture = brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
+    const Brief below = WithRows(brief, std::max(brief.rows - ROOF + 2, LEAST_IDEA));
+    Sketch sketch = hasPicture ? DrawBelowPicture(idea, brief) : DrawBelowGuest(idea, below, resting);
     TrimBars(sketch, brief.random);
-    OpenCeiling(sketch, brief.random);
+    if (!hasPicture)
+        sketch = UnderRoof(brief, std::move(sketch));
+    ShortenTrunks(sketch);
+    HangPendants(sketch, brief);
     return sketch;
 }
 

@@ -20,15 +20,18 @@ enum class Proof {
 /// How far an idea has grown since the players met it.
 enum class Stage { ALONE = 1, TURNED, OBSTRUCTED, KEY, FALSE_FRIEND };
 
+struct Mood;
+
 /// What an idea may choose from when it draws a board.
 struct Brief {
     Random& random;
     int level; // pieces that the players don't know yet must not be used
     Stage stage;
-    int rows;                 // about how high; 8 can be seen at a time
-    int colors;               // the first ones of the palette that may be used
-    std::vector<int> palette; // the six colours in this level's order
-    bool finale;              // the last level of a world: the idea in the whole width
+    int rows;                   // about how high; 8 can be seen at a time
+    int colors;                 // the first ones of the palette that may be used
+    std::vector<int> palette;   // the six colours in this level's order
+    bool finale;                // the last level of a world: the idea in the whole width
+    const Mood* mood = nullptr; // of its world; without it an idea draws with the pieces of all
 };
 
 /// A bubble whose colour the maker chooses, so that areas of 3 to 8 arise. Never written to a file.

@@ -35,7 +35,7 @@ public:
             plan.effort = efforts[size_t(level)];
             plan.isEnd = IsEndOfWorld(level);
             plan.isGrand = plan.isEnd || level % BOSSES == 0;
-            plan.mood = level <= FIRST_LESSONS ? "first lessons" : mood->name;
+            plan.mood = level <= FIRST_LESSONS ? nullptr : mood;
             plan.practisesBounces = PractisesBounces(*mood);
             plan.lead = lead;
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);

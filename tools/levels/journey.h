@@ -11,13 +11,15 @@ constexpr int MOST_OF_ONE_IDEA = 5; // levels in a world
 /// Levels in which an idea rests, and with it those that look like it from afar.
 constexpr int PAUSE = 4;
 
+struct Mood;
+
 /// What a level is meant to be, before anything is drawn.
 struct LevelPlan {
     int level = 1;
     Effort effort = Effort::EASY;
-    bool isEnd = false;   // of a world
-    bool isGrand = false; // the idea at its largest: at the end of a world, and where a boss waits
-    std::string mood;
+    bool isEnd = false;              // of a world
+    bool isGrand = false;            // the idea at its largest: at the end of a world, and where a boss waits
+    const Mood* mood = nullptr;      // of its world; none for the first lessons
     bool practisesBounces = false;   // in its world
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons

@@ -15,6 +15,7 @@
 #include "tools/levels/shuffle.h"
 #include "tools/levels/sketches.h"
 #include "tools/levels/speed.h"
+#include "tools/levels/worlds.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -85,8 +86,8 @@ int TellJourney(const Options& options) {
         std::string efforts;
         for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)
             efforts += "-EMH"[int(plans[i].effort)];
-        std::printf("%4zu  %-24s  %-15s  %s\n", first + 1, efforts.c_str(), plans[first].mood.c_str(),
-                    plans[first].lead->name.c_str());
+        std::printf("%4zu  %-24s  %-15s  %s\n", first + 1, efforts.c_str(),
+                    plans[first + FIRST_LESSONS].mood->name.c_str(), plans[first].lead->name.c_str());
     }
     return 0;
 }

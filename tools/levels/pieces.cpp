@@ -71,6 +71,11 @@ bool IsNewPiece(const Idea& idea, int level) {
         PIECES, [&](const Piece& piece) { return idea.name == piece.idea && level <= piece.level + REST; });
 }
 
+bool IsKnown(int id, int level) {
+    return std::ranges::none_of(
+        PIECES, [&](const Piece& piece) { return piece.is(id) && level <= piece.level + REST; });
+}
+
 bool KnowsPieces(const Canvas& canvas, int level, const Idea& idea) {
     bool knows = true;
     canvas.ForEach([&](Spot s) {

@@ -20,6 +20,9 @@ bool PractisesNewPiece(int level);
 /// The piece that an idea shows is still new, or not even met.
 bool IsNewPiece(const Idea& idea, int level);
 
+/// Whether a bubble may stand on a board that isn't about it.
+bool IsKnown(int id, int level);
+
 /// Whether the players know all that a board with this idea holds. A new piece comes alone, is practised
 /// twice, and rests for a while before it joins others.
 bool KnowsPieces(const Canvas& canvas, int level, const Idea& idea);

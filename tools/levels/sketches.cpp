@@ -1,9 +1,11 @@
 #include "tools/levels/sketches.h"
 
 #include "tools/levels/composition.h"
+#include "tools/levels/curve.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
+#include "tools/levels/worlds.h"
 
 #include <cstdio>
 
@@ -12,6 +14,7 @@ namespace orbrush::levels {
 void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Options& options,
                   const std::string& path) {
     constexpr int COUNT = 12, GAMES = 40;
+    const std::vector<World> worlds = ReadWorlds(options.sources);
     std::vector<SheetEntry> entries(COUNT);
     InParallel(COUNT, options.threads, [&](int i) {
         Random random(uint64_t(options.seed) * 1000 + uint64_t(i));
@@ -21,8 +24,9 @@ void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Op
         look.colors = 3 + i % 3;
         bool isFinale = i == COUNT - 1;
         constexpr int TO_NEXT_LAYOUT = 3; // levels
-        Sketch sketch = Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage),
-                                       options.rows + i / 3, look.colors, look.palette, isFinale});
+        Sketch sketch =
+            Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage), options.rows + i / 3,
+                           look.colors, look.palette, isFinale, worlds[size_t(level - 1) / WORLD].mood});
         if (i % 2)
             sketch = Mirrored(sketch);
         Board board = Dress(sketch, look, random);

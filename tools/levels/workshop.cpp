@@ -91,9 +91,9 @@ private:
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_PLANNED);
         constexpr int TO_NEXT_LAYOUT = 3; // levels
         const int level = std::max(plan.level - seenBefore * TO_NEXT_LAYOUT, plan.idea->firstLevel);
-        Sketch sketch =
-            Compose(*plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand},
-                    plan.nearby);
+        Sketch sketch = Compose(
+            *plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand, plan.mood},
+            plan.nearby);
         if (plan.effort == Effort::HARD)
             for (int braces = random.Range(0, MOST_BRACES + 1); braces > 0; --braces)
                 Brace(sketch, random);

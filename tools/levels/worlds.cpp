@@ -9,28 +9,53 @@
 #include <stdexcept>
 
 namespace orbrush::levels {
-namespace {
 
-const std::vector<Mood>& Moods() {
+const std::vector<Mood>& AllMoods() {
     using enum Pattern;
     static const std::vector<Mood> moods = {
-        {"hanging gardens", {"cut the rope", "fell the tree", "let it fall"}, {BLOBS, COLUMNS}, 0},
-        {"caves", {"the shaft", "the hard nut", "pull the rug"}, {BLOBS, SLANTS}, 0},
+        {"hanging gardens",
+         {"cut the rope", "fell the tree", "let it fall"},
+         {BLOBS, COLUMNS},
+         0,
+         {AnyColorWith(BubbleSpecialIds::MINUS_ONE_BUBBLE)}},
+        {"caves", {"the shaft", "the hard nut", "pull the rug"}, {BLOBS, SLANTS}, 0, {BubbleIds::IRON}},
         {"harbour", {"over the roof", "island hopping", "two ways"}, {ROWS, BLOBS}, 0},
-        {"lantern feast", {"the fuse", "relay", "keep the bomb"}, {RINGS, BLOBS}, -1},
-        {"toy box", {"falling picture", "blank curtain", "false twins"}, {BLOBS, COLUMNS}, 0},
-        {"clockwork", {"the right moment", "the right order", "wait with it"}, {RINGS, ROWS}, 0},
-        {"treasure hunt", {"cage", "pantry", "locked shaft"}, {BLOBS, RINGS}, 0},
-        {"ice palace", {"digging in the frost", "frozen fuse", "last of its colour"}, {SLANTS, BLOBS}, 0},
-        {"thunder hills", {"the nail", "lightning pulls the nail", "stairs"}, {ROWS, SLANTS}, 0},
+        {"lantern feast", {"the fuse", "relay", "keep the bomb"}, {RINGS, BLOBS}, -1, {BubbleIds::BOMB}},
+        {"toy box", {"falling picture", "blank curtain", "false twins"}, {BLOBS, COLUMNS}, 0, {}, true},
+        {"clockwork",
+         {"the right moment", "the right order", "wait with it"},
+         {RINGS, ROWS},
+         0,
+         {AnyColorWith(BubbleSpecialIds::CHANGING)}},
+        {"treasure hunt",
+         {"cage", "pantry", "locked shaft"},
+         {BLOBS, RINGS},
+         0,
+         {AnyColorWith(BubbleSpecialIds::ChainBubble)}},
+        {"ice palace",
+         {"digging in the frost", "frozen fuse", "last of its colour"},
+         {SLANTS, BLOBS},
+         0,
+         {AnyColorWith(BubbleSpecialIds::FROSTY_BUBBLE)}},
+        {"thunder hills",
+         {"the nail", "lightning pulls the nail", "stairs"},
+         {ROWS, SLANTS},
+         0,
+         {BubbleIds::THUNDER, BubbleIds::THUNDER_VERTICAL}},
         {"hall of mirrors", {"bumper roof", "the mirror", "bomb behind bumpers"}, {COLUMNS, SLANTS}, 0},
-        {"spider's web", {"two ropes", "the guard", "dear short cut"}, {SLANTS, BLOBS}, 0},
-        {"market day", {"two for one", "its own colour", "the loud and the quiet"}, {BLOBS, ROWS}, 1},
+        {"spider's web",
+         {"two ropes", "the guard", "dear short cut"},
+         {SLANTS, BLOBS},
+         0,
+         {BubbleIds::BLACKHOLE}},
+        {"market day",
+         {"two for one", "its own colour", "the loud and the quiet"},
+         {BLOBS, ROWS},
+         1,
+         {BubbleIds::MUSHROOM}},
     };
     return moods;
 }
-
-} // namespace
 
 bool Shows(const Mood& mood, const std::string& idea) {
     return std::ranges::find(mood.leads, idea) != mood.leads.end();
@@ -70,10 +95,10 @@ std::vector<World> ReadWorlds(const std::string& sources) {
         std::istringstream words(line);
         std::string level, mood, lead;
         std::getline(std::getline(std::getline(words, level, ','), mood, ','), lead);
-        const auto found = std::ranges::find(Moods(), mood, &Mood::name);
+        const auto found = std::ranges::find(AllMoods(), mood, &Mood::name);
         if (level != std::to_string(worlds.size() * WORLD + 1))
             fail("the next world begins with level " + std::to_string(worlds.size() * WORLD + 1));
-        if (found == Moods().end())
+        if (found == AllMoods().end())
             fail("there is no mood \"" + mood + "\"");
         if (std::ranges::find(found->leads, lead) == found->leads.end())
             fail("\"" + lead + "\" doesn't belong to " + mood);

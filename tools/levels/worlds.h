@@ -12,6 +12,8 @@ struct Mood {
     std::array<std::string, 3> leads;
     std::array<Pattern, 2> patterns;
     int moreColors;
+    std::vector<int> pieces = {}; // that any level may hold in passing, and those of other worlds don't
+    bool showsPictures = false;   // its levels hang from them
 };
 
 struct World {
@@ -19,6 +21,7 @@ struct World {
     const Idea* lead;
 };
 
+const std::vector<Mood>& AllMoods();
 bool Shows(const Mood& mood, const std::string& idea);
 /// Only there may a level ask for a bounce.
 bool PractisesBounces(const Mood& mood);

@@ -124,8 +124,10 @@ TEST_F(LevelMaker, NothingHangsBelowATrunkOfBlanks) {
     for (const char* idea : {"cage", "fell the tree", "the mirror"})
         for (int i = 0; i < 60; ++i) {
             Random random(uint64_t(i) + 1);
-            const Brief brief{random, 500 + i * 7, Stage::KEY, 12 + i % 9, 5, {1, 2, 3, 4, 5, 6}, false};
-            const Sketch sketch = Compose(*FindIdea(idea), brief, {});
+            const Mood& mood = AllMoods()[size_t(i) % AllMoods().size()];
+            const Brief brief{random, 500 + i * 7,        Stage::KEY, 12 + i % 9,
+                              5,      {1, 2, 3, 4, 5, 6}, false,      &mood};
+            const Sketch sketch = Compose(*FindIdea(idea), brief);
             const Board board = Dress(sketch, {.colors = 5, .palette = {1, 2, 3, 4, 5, 6}}, random);
             for (const std::string& fault : ShapeFaults(board.ToMap()))
                 EXPECT_EQ(fault.find("trunk"), std::string::npos) << idea << ", board " << i;

@@ -95,13 +95,6 @@ void HangCrown(Drawing& d, int height) {
            AnyColorWith(BubbleSpecialIds::RESCUE_BIRD));
 }
 
-Sketch DrawCrown(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    DrawForm(d, brief.rows);
-    d.BirdsIn(d.Block(-5, 5, 1, brief.rows - 2), 3);
-    return d.Finish();
-}
-
 Sketch UnderCrown(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
     return brief.rows <= brief.random.Range(19, 24) ? draw(brief) : OneOrTwo(brief, draw);
 }

@@ -8,9 +8,6 @@ namespace orbrush::levels {
 /// spans the board, so that everything can hang there. One bird sits in it, for the end of the game.
 void HangCrown(Drawing& d, int height);
 
-/// The same by itself, with a narrow foot where its form has one.
-Sketch DrawCrown(const Brief& brief);
-
 /// For drawings that grow by their crown: only very high boards show the idea in two storeys.
 Sketch UnderCrown(const Brief& brief, Sketch (*draw)(const Brief& brief));
 

@@ -91,7 +91,7 @@ void Perron(Drawing& d) {
 }
 
 /// From both walls down to a stage in the middle, which hangs on both flights.
-void Theatre(Drawing& d) {
+void Amphitheatre(Drawing& d) {
     const int steps = std::clamp((d.Rows() - SKY) / 3, 3, 4);
     const float wide = 2.6f, last = 2.4f;
     std::vector<Step> flight;
@@ -172,7 +172,7 @@ Sketch DrawnStairs(const Brief& brief, const TextFigure& figure) {
 }
 
 Sketch StairsStorey(const Brief& brief) {
-    constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron, Theatre, Spiral};
+    constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron, Amphitheatre, Spiral};
     constexpr int LAYOUTS = int(std::size(STAIRS));
     static const std::vector<TextFigure> figures = ReadFigures("stairs.txt");
     if (const auto figure = FigureAfter(LAYOUTS, figures, brief))

@@ -1,6 +1,7 @@
 #include "tools/levels/ideas/twists.h"
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/pieces.h"
+#include "tools/levels/worlds.h"
 
 #include "game/board/bubble.h"
 
@@ -106,11 +107,12 @@ private:
                            [s](const auto& change) { return change.first == s; });
     }
 
-    /// The level decides which, so that neighbours differ.
+    /// One of the world's own.
     template <size_t COUNT> int Known(const Piece (&pieces)[COUNT]) const {
         std::vector<int> known;
         for (const Piece& piece : pieces)
-            if (brief.level >= piece.firstLevel + PRACTICE && !IsPartOfIdea(piece.id))
+            if (brief.level >= piece.firstLevel + PRACTICE && !IsPartOfIdea(piece.id) &&
+                (!brief.mood || std::ranges::find(brief.mood->pieces, piece.id) != brief.mood->pieces.end()))
                 known.push_back(piece.id);
         return known.empty() ? 0 : known[size_t(brief.level / 2) % known.size()];
     }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tools/levels/idea.h"
+
+namespace orbrush::levels {
+
+constexpr int ROOF = 6; // rows, as a rule
+
+/// Hangs a board from one of the figures of its world's mood. Of the bar from which it hung only what it
+/// needs is left.
+Sketch UnderRoof(const Brief& brief, Sketch sketch);
+
+/// Hangs one or two small figures of the mood into the air of a board.
+void HangPendants(Sketch& sketch, const Brief& brief);
+
+} // namespace orbrush::levels
