@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 
+#include <cstdint>
 #include <cstdlib>
 #include <malloc.h>
 #include <sys/mman.h>
