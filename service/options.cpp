@@ -16,7 +16,7 @@ std::string GameId() {
     const auto text = ReadFile(file);
     if (!text)
         throw std::runtime_error(file + " can't be read");
-    return ToLower(Json::parse(*text).at("gameId"));
+    return ToLower(Parse(*text).at("gameId"));
 }
 
 /// "0.0.0.0:8443", or "[::]:8443".

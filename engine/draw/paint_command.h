@@ -19,6 +19,7 @@ struct PaintCommand {
     Matrix toTexels;
     std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
     const void* subject = nullptr;        // the picture that these pixels were made from, in whatever size
+    const void* figure = nullptr;         // that it is a part of
     uint64_t heldBack = 0;                // the look that it will have once it may move on
 
     void Paint(Pixels& target, const PixelArea& within) const;

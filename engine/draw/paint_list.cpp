@@ -12,8 +12,7 @@ constexpr int TILE_WIDTH = 80, TILE_HEIGHT = 40;
 constexpr int MOST_HELPERS = 3;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
-constexpr float SLOW = 3, HARDLY_MOVING = 1, HARDLY_SEEN = 0.5f;        // units since it was painted
-constexpr float MOST_HELD[] = {HARDLY_SEEN, SLOW, HARDLY_MOVING, SLOW}; // while calm, picture by picture
+constexpr float SLOW = 3, HARDLY_SEEN = 0.5f; // units since it was painted
 
 } // namespace
 
@@ -41,9 +40,9 @@ size_t PaintList::FindShade() const {
 
 /// Every second picture shows only what is fast.
 bool PaintList::MayRest() {
-    if (!isSlow || calmPictures % 2 == 1)
+    if (!isSlow || !isSecond)
         return false;
-    ++calmPictures;
+    isSecond = false;
     Rest();
     return true;
 }
@@ -76,32 +75,44 @@ const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& 
     return found == end ? nullptr : &*found;
 }
 
-/// Leaves things where they were painted last. All move on together, so that the pictures in between have
-/// less to paint; and each does so in even steps.
+/// Leaves things where they were painted last. All that can be seen to move does so in every second picture,
+/// so that the ones in between have less to paint, and each in even steps. A figure does so as a whole: it
+/// would come apart at its joints.
 void PaintList::HoldSlowMoves() {
-    calmPictures = (calmPictures + 1) % int(std::size(MOST_HELD));
-    const bool isSecond = calmPictures % 2 == 0; // what is slow had two pictures' time
-    const float unit = Unit(), fast = (isSecond ? 2 * SLOW : SLOW) * unit;
+    isSecond = !isSecond; // what is slow had two pictures' time
+    const float hardlySeen = HARDLY_SEEN * Unit(), slow = SLOW * Unit();
     isSlow = isSlow || !isSecond;
     const size_t dimmed = FindShade();
     Search search;
-    for (size_t i = 0; i < now.commands.size(); ++i) {
-        PaintCommand& command = now.commands[i];
-        const PaintCommand* painted = FindPainted(command, search);
-        const float way = painted ? command.WayFrom(*painted) : command.WayFromNothing();
-        const bool isDimmed = i < dimmed;
-        isSlow = isSlow && (isDimmed || way <= fast);
-        const bool maySeemStill = way <= MOST_HELD[calmPictures] * unit || (isDimmed && calmPictures != 0);
-        if (!painted || !maySeemStill || !command.ShowsTheSame(*painted))
-            continue;
-        const uint64_t look = command.Look();
-        if (calmPictures == 0 && painted->heldBack == look)
-            continue; // it has come to rest, so it must stand where it belongs
-        const ColorMatrix* matrix = command.ink.matrix;
-        command = *painted;
-        command.ink.matrix = matrix;
-        command.heldBack = look;
+    std::vector<Move> moves; // of one thing, or of all parts of a figure
+    for (size_t first = 0; first < now.commands.size(); first += moves.size()) {
+        const void* figure = now.commands[first].figure;
+        float farthest = 0;
+        moves.clear();
+        for (size_t i = first;
+             i == first || (figure && i < now.commands.size() && now.commands[i].figure == figure); ++i) {
+            const PaintCommand* painted = FindPainted(now.commands[i], search);
+            const float way = painted ? now.commands[i].WayFrom(*painted) : now.commands[i].WayFromNothing();
+            moves.push_back({painted, way});
+            farthest = std::max(farthest, way);
+        }
+        const bool isDimmed = first < dimmed;
+        isSlow = isSlow && (isDimmed || farthest <= (isSecond ? 2 * slow : slow));
+        const bool mayRest = farthest <= hardlySeen || (!isSecond && (isDimmed || farthest <= slow));
+        for (size_t i = 0; i < moves.size(); ++i)
+            if (moves[i].painted && (mayRest || moves[i].way <= hardlySeen))
+                HoldBack(now.commands[first + i], *moves[i].painted);
     }
+}
+
+void PaintList::HoldBack(PaintCommand& command, const PaintCommand& painted) const {
+    const uint64_t look = command.Look();
+    if (!command.ShowsTheSame(painted) || (isSecond && painted.heldBack == look))
+        return; // it is another picture, or has come to rest and must stand where it belongs
+    const ColorMatrix* matrix = command.ink.matrix;
+    command = painted;
+    command.ink.matrix = matrix;
+    command.heldBack = look;
 }
 
 void PaintList::Paint(Pixels& target, How how) {
@@ -114,7 +125,7 @@ void PaintList::Paint(Pixels& target, How how) {
     if (how == How::Calmly)
         HoldSlowMoves();
     else
-        isSlow = calmPictures = 0;
+        isSlow = false, isSecond = true;
     FillTiles();
     std::vector<PaintTile*> wanted;
     for (PaintTile& tile : tiles)

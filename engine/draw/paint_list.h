@@ -22,7 +22,7 @@ public:
     enum class How {
         Anew,    // whatever the target shows
         Changes, // it still shows the last picture
-        Calmly   // likewise, and what moves slowly does so in every second or fourth picture
+        Calmly   // likewise, and what moves slowly does so in every second picture, or fewer
     };
     void Paint(Pixels& target, How how);
     /// Whether a calm picture may be left out, as it would show nothing new. Ask once for each.
@@ -39,6 +39,10 @@ private:
         std::deque<ColorMatrix> matrices;
     };
 
+    struct Move {
+        const PaintCommand* painted; // what it was in the last picture
+        float way;                   // since then
+    };
     struct Search {        // through the last picture
         size_t next = 0;   // behind what was found last
         size_t missed = 0; // since then
@@ -48,6 +52,7 @@ private:
     float Unit() const;
     const PaintCommand* FindPainted(const PaintCommand& command, Search& search) const;
     void HoldSlowMoves();
+    void HoldBack(PaintCommand& command, const PaintCommand& painted) const;
     void MakeTiles(const Pixels& target);
     void FillTiles();
     void AddPainted(const PixelArea& area);
@@ -60,7 +65,7 @@ private:
     std::vector<PixelArea> painted;
     const uint32_t* canvas = nullptr; // that the last picture is on
     bool mayBePhoto = false;          // the last picture; no window has shown it
-    int calmPictures = 0;             // since everything has moved
+    bool isSecond = true;             // of two calm pictures, the one in which all moves on
     bool isSlow = false;              // all that moves, as far as that was looked at
     std::unique_ptr<Helpers> helpers; // once there is enough to do
 };

@@ -259,6 +259,7 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
         return; // the page could not be read, or is another than its index tells
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
     command.subject = subject;
+    command.figure = brush.figure;
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
     if (command.kind == Command::Shape)

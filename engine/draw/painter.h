@@ -25,6 +25,7 @@ struct Brush {
     bool snap = true;              // to whole pixels, which keeps it crisp; off for parts of a moving figure
     std::optional<Rect> part = {}; // show no more than this
     const void* subject = nullptr; // what it shows, where that has another picture in each size
+    const void* figure = nullptr;  // what it is a part of, so that none lags behind the others
 };
 
 /// Puts pictures and shapes on the game's picture. Places are in the space of the object that draws itself,

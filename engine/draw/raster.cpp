@@ -315,8 +315,12 @@ void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, 
             Prefetch(texels.first + (v >> 16) * texels.stride + (u >> 16), texels.stride, 1);
         to[i] = fetch(u, v);
     }
-    for (int i = begin + 1; pace > 1 && i < end; i += pace)
-        to[i] = i + 1 < end ? Middle(to[i - 1], to[i + 1]) : to[i - 1];
+    if (pace == 1 || begin == end)
+        return;
+    for (int i = begin + 1; i + 1 < end; i += pace)
+        to[i] = Middle(to[i - 1], to[i + 1]);
+    if ((end - begin) % pace == 0) // the last one has a neighbour on one side only
+        to[end - 1] = fetch(u - uStep, v - vStep);
 }
 
 FourFloats Least(FourFloats a, FourFloats b) {

@@ -17,7 +17,7 @@ std::vector<Message> Read(const Call& call, const std::string& clan, const char*
         sqlAfterClan;
     std::vector<Message> messages;
     for (const auto& row : call.Run(sql.c_str(), values))
-        messages.push_back({clan, row.Number(0), row.Text(1), row.Text(2), Json::parse(row.Text(3))});
+        messages.push_back({clan, row.Number(0), row.Text(1), row.Text(2), Parse(row.Text(3))});
     return messages;
 }
 

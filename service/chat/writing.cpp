@@ -26,7 +26,7 @@ std::optional<Message> SentBefore(const Call& call, const Member& caller) {
                  {call.gameId, caller.clan, caller.id, (call.Now() - A_WHILE) * 1000});
     if (found.empty())
         return std::nullopt;
-    Json data = Json::parse(found[0].Text(1));
+    Json data = Parse(found[0].Text(1));
     return data.at("Session") == call.session ? std::optional(Message{caller.clan, found[0].Number(0),
                                                                       Message::HELP_WANTED, caller.id, data})
                                               : std::nullopt;

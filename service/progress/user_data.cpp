@@ -195,7 +195,7 @@ Json UserData::Merged(Json one, Json other, DateTime now) {
 Json UserData::Stored(const Call& call, const std::string& account) {
     const auto found =
         call.Run("SELECT UserData FROM records WHERE GameId = ? AND UserId = ?", {call.gameId, account});
-    return found.empty() ? Json() : Json::parse(found[0].Text(0));
+    return found.empty() ? Json() : Parse(found[0].Text(0));
 }
 
 void UserData::Merge(const Call& call, Json sent) {

@@ -12,7 +12,7 @@ constexpr int64_t PLAYERS_OF_A_LEAGUE = 6; // who are real
 constexpr size_t MOST_AT_ONCE = 500, MOST_LEVELS = 2000;
 
 Json ReadCard(const std::string& text) {
-    return text.empty() ? Json() : Json::parse(text);
+    return text.empty() ? Json() : Parse(text);
 }
 
 /// Those who begin on the same day and have come about as far share leagues of these numbers.
@@ -51,8 +51,7 @@ std::optional<Entry> Entry::Find(const Call& call, const Tourney& tourney) {
     if (found.empty())
         return std::nullopt;
     const Database::Row& row = found[0];
-    return Entry{row.Number(0), row.Number(1), row.Number(2), Json::parse(row.Text(3)),
-                 ReadCard(row.Text(4))};
+    return Entry{row.Number(0), row.Number(1), row.Number(2), Parse(row.Text(3)), ReadCard(row.Text(4))};
 }
 
 /// Who asks for the boards first tells nothing of himself: then he is who he was last time.

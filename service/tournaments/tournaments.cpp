@@ -30,9 +30,8 @@ std::vector<Row> RowsOf(const Call& call, const std::vector<Database::Row>& foun
     std::vector<Row> rows;
     for (const auto& row : found)
         if (!row.Text(2).empty() || row.Text(0) == call.account)
-            rows.push_back({row.Text(0), row.Number(1), [card = row.Text(2)] {
-                                return card.empty() ? Json::object() : Json::parse(card);
-                            }});
+            rows.push_back({row.Text(0), row.Number(1),
+                            [card = row.Text(2)] { return card.empty() ? Json::object() : Parse(card); }});
     for (Rivals::Rival& rival : rivals)
         rows.push_back(
             {rival.person.id, rival.stars, [person = std::move(rival.person)] { return CardOf(person); }});

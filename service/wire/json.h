@@ -18,19 +18,14 @@ struct RoomyRecord : nlohmann::ordered_map<Key, Value, Less, Allocator> {
 };
 using Reply = nlohmann::basic_json<RoomyRecord>; // in the order in which it was written
 
+// Reading and writing are compiled once, in json.cpp: the library's parser takes a compiler seconds.
+
+Json Parse(std::string_view text);
 /// Refuses what nests deeper than any request does, before there is a tree of it.
-inline Json ParseRequest(std::string_view text) {
-    constexpr int DEEPEST = 20;
-    return Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
-        if (depth > DEEPEST)
-            throw std::length_error("nested too deeply");
-        return true;
-    });
-}
+Json ParseRequest(std::string_view text);
 
 /// A text that isn't UTF-8 can't come in by a request, but must never keep a reply from going out.
-template <class Tree> std::string Write(const Tree& json) {
-    return json.dump(-1, ' ', false, Tree::error_handler_t::replace);
-}
+std::string Write(const Json& json);
+std::string Write(const Reply& reply);
 
 } // namespace orbrush::service

@@ -39,7 +39,7 @@ bool IsWide(std::string_view letter) {
 const WordFilter& BadWords() {
     const auto read = [](const char* name) {
         const std::string file = ProjectFolder() + "/resources/names/" + name;
-        return Json::parse(ReadFile(file).value_or("[]")).get<std::vector<std::string>>();
+        return Parse(ReadFile(file).value_or("[]")).get<std::vector<std::string>>();
     };
     static const WordFilter words(read("Profane.json"), read("StrictProfane.json"));
     return words;

@@ -10,11 +10,14 @@ namespace orbrush::art {
 
 namespace {
 
+// More effort takes three times as long and saves a fortieth of the room.
+constexpr int EFFORT = 5;
+
 std::vector<char> Packed(const Pixels& pixels) {
     const int size = static_cast<int>(pixels.data.size() * 4);
     std::vector<char> packed(LZ4_compressBound(size));
     packed.resize(LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data.data()), packed.data(), size,
-                                  static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT));
+                                  static_cast<int>(packed.size()), EFFORT));
     return packed;
 }
 

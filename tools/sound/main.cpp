@@ -1,3 +1,4 @@
+#include "engine/base/keep_memory.h"
 #include "tools/sound/sound_folder.h"
 #include "tools/sound/tune.h"
 
@@ -30,6 +31,7 @@ int JudgeTunes(const std::filesystem::path& source) {
 } // namespace
 
 int main(int count, char** arguments) {
+    orbrush::KeepFreedMemory();
     if (count == 3 && arguments[1] == std::string("--tunes"))
         return JudgeTunes(arguments[2]);
     if (count != 3) {

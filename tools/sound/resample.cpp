@@ -40,12 +40,14 @@ Samples ResampleLoop(const Samples& loop, int rate) {
         const size_t before = size_t(at), place = size_t((at - double(before)) * PLACES);
         const float* weight = &weights[place * 2 * REACH];
         size_t from = (before + size + 1 - REACH) % size;
+        Frame sum;
         for (size_t i = 0; i < 2 * REACH; ++i) {
-            result[n].left += weight[i] * loop[from].left;
-            result[n].right += weight[i] * loop[from].right;
+            sum.left += weight[i] * loop[from].left;
+            sum.right += weight[i] * loop[from].right;
             if (++from == size)
                 from = 0;
         }
+        result[n] = sum;
     }
     return result;
 }

@@ -20,7 +20,8 @@ public:
     float Read() const { return samples[place]; }
     void Write(float sample) {
         samples[place] = sample;
-        place = (place + 1) % samples.size();
+        if (++place == samples.size())
+            place = 0;
     }
 
 private:

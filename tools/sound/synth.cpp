@@ -178,7 +178,8 @@ public:
         passIn = averaged;
         passOut = out;
         line[place] = out;
-        place = (place + 1) % line.size();
+        if (++place == line.size())
+            place = 0;
         return now;
     }
 

@@ -194,7 +194,10 @@ void Skeleton::Draw(Painter& painter) {
         const Vec2 size = picture->Size();
         painter.SetToPixels(figureToPixels * now->placement.Of(bone));
         painter.Draw(picture, {-size.x * picture->pivot.x, -size.y * picture->pivot.y, size.x, size.y},
-                     {.color = color.WithAlpha(color.a * alpha), .material = material.Get(), .snap = false});
+                     {.color = color.WithAlpha(color.a * alpha),
+                      .material = material.Get(),
+                      .snap = false,
+                      .figure = this});
     }
     painter.SetToPixels(toPixels);
 }

@@ -434,6 +434,50 @@ TEST_F(PainterTest, ATurnedPictureIsTheSameWhicheverPartOfItIsPainted) {
     }
 }
 
+TEST_F(PainterTest, AnEnlargedRayHasNoNotchWhereTwoPartsOfThePictureMeet) {
+    constexpr int SIDE = 40, STRIP = 8;
+    Pixels ray(SIDE + 2, SIDE + 2);
+    for (int y = 1; y <= SIDE; ++y)
+        std::fill_n(ray.Row(y) + 1, SIDE / 2, 0xFFFFFFFF);
+    const Texels texels{ray.Row(1) + 1, ray.width, SIDE, SIDE};
+    int most = 0;
+    for (float angle = 0.05f; angle < 3; angle += 0.1f) {
+        const float c = 3 * std::cos(angle), s = 3 * std::sin(angle); // that much larger
+        const Matrix turned = Matrix{c, s, -s, c, 60, 60} * Matrix{1, 0, 0, 1, -SIDE / 2, -SIDE / 2};
+        const Outline outline = Transformed(Rect{0, 0, SIDE, SIDE}, turned);
+        Pixels whole(120, 120), strips(120, 120);
+        FillOutline(whole, {0, 0, 120, 120}, outline, texels, turned.Inverse(), {});
+        for (int x = 0; x < 120; x += STRIP)
+            FillOutline(strips, {x, 0, x + STRIP, 120}, outline, texels, turned.Inverse(), {});
+        for (size_t pixel = 0; pixel < whole.data.size(); ++pixel)
+            most = std::max(most, std::abs(int(whole.data[pixel] & 255) - int(strips.data[pixel] & 255)));
+    }
+    EXPECT_LE(most, 65); // a notch differs by 85
+}
+
+TEST_F(PainterTest, NoPartOfAFigureLagsBehindTheOthersWhileNobodyTouchesTheScreen) {
+    const Picture dot = MakePicture(Bordered());
+    const int figure = 0;
+    target = Pixels(400, 60);
+    const auto leftOf = [&](int row) {
+        int x = 0;
+        while (x < target.width && target.At(x, row) == BLACK)
+            ++x;
+        return x;
+    };
+    for (int i = 0; i < 40; ++i) {
+        if (painter.MayRest())
+            continue;
+        painter.Begin(target, PaintList::How::Calmly);
+        painter.SetPlace({}, {0, 0, 400, 60}, 1);
+        painter.Fill({0, 0, 400, 60}, {0, 0, 0});
+        painter.Draw(dot, {float(8 * i), 5, 9, 9}, {.snap = false, .figure = &figure});
+        painter.Draw(dot, {float(2 * i), 35, 9, 9}, {.snap = false, .figure = &figure});
+        painter.Finish();
+        EXPECT_NEAR(leftOf(9), 4 * leftOf(39), 4) << i;
+    }
+}
+
 TEST_F(PainterTest, AmongManyThatLookAlikeSomeMayComeAndGoWithoutHaste) {
     const Picture flake = MakePicture(Bordered());
     int rests = 0;
