@@ -89,6 +89,8 @@ void Application::PassTime(TimeSpan time) {
 }
 
 void Application::Step() {
+    if (options.isInWindow)
+        WarmNewMemory();
     clock.realTime += Clock::STEP;
     Service<DesktopCalls>().Stepped();
     if (inBackground)

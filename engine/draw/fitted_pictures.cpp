@@ -10,7 +10,9 @@
 namespace orbrush {
 namespace {
 
-constexpr int LARGE = 1 << 16; // pixels; they take a millisecond
+// Pixels. Those take a millisecond, and the second ones several. What grows between its borders is made in
+// every frame, so other threads only help where it fills much of the screen.
+constexpr int LARGE = 1 << 16, LARGE_TO_STRETCH = 1 << 19;
 
 Texels TexelsOf(const Sprite& sprite, const Pixels& page) {
     const PixelArea area = sprite.SoftArea();
@@ -41,6 +43,28 @@ void ShareRoom(int& first, int& second, int room) {
         return;
     first = first * room / std::max(1, first + second);
     second = room - first;
+}
+
+struct Borders {
+    int left, top, right, bottom;
+};
+
+/// With room for a border of one pixel around it.
+Pixels Stretch(const Texels& full, const Borders& own, int width, int height) {
+    Pixels stretched(width + 2, height + 2);
+    Borders to = own;
+    ShareRoom(to.left, to.right, width);
+    ShareRoom(to.top, to.bottom, height);
+    const int fromX[4] = {0, own.left, full.width - own.right, full.width};
+    const int fromY[4] = {0, own.top, full.height - own.bottom, full.height};
+    const int toX[4] = {0, to.left, width - to.right, width};
+    const int toY[4] = {0, to.top, height - to.bottom, height};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            Resample({full.first + std::ptrdiff_t(fromY[row]) * full.stride + fromX[column], full.stride,
+                      fromX[column + 1] - fromX[column], fromY[row + 1] - fromY[row]},
+                     stretched, {1 + toX[column], 1 + toY[row], 1 + toX[column + 1], 1 + toY[row + 1]});
+    return stretched;
 }
 
 } // namespace
@@ -74,53 +98,15 @@ void FittedPictures::NextFrame(bool isHurried) {
     isWaiting = false;
 }
 
-Picture FittedPictures::Stretched(const Picture& picture, int width, int height) {
-    if (width <= 0 || height <= 0 || (width == picture->fullWidth && height == picture->fullHeight))
-        return picture;
-    Entry& entry = Find(picture, width, height, STRETCHED);
-    if (entry.result || !hasTime())
-        return entry.result;
-
-    const std::shared_ptr<const Pixels> page = picture->page->Get();
-    Texels full = TexelsOf(*picture, *page);
-    Pixels copy;
-    if (full.width != picture->fullWidth || full.height != picture->fullHeight || picture->offsetX > 0 ||
-        picture->offsetY > 0) {
-        copy = PixelsOf(picture);
-        full = {copy.data.data(), copy.width, copy.width, copy.height};
-    }
-    Pixels stretched(width + 2, height + 2);
-    int left = picture->left, right = picture->right, top = picture->top, bottom = picture->bottom;
-    ShareRoom(left, right, width);
-    ShareRoom(top, bottom, height);
-    const int fromX[4] = {0, picture->left, full.width - picture->right, full.width};
-    const int fromY[4] = {0, picture->top, full.height - picture->bottom, full.height};
-    const int toX[4] = {0, left, width - right, width};
-    const int toY[4] = {0, top, height - bottom, height};
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            Resample({full.first + std::ptrdiff_t(fromY[row]) * full.stride + fromX[column], full.stride,
-                      fromX[column + 1] - fromX[column], fromY[row + 1] - fromY[row]},
-                     stretched, {1 + toX[column], 1 + toY[row], 1 + toX[column + 1], 1 + toY[row + 1]});
-    return Keep(entry, MakeBordered(std::move(stretched), picture->scale, picture->name));
-}
-
-/// The picture's soft area in another size.
-Picture FittedPictures::Remake(Entry& entry, PictureSize size, bool mirrorX, bool mirrorY) {
+/// None as long as there is no time for it, or another thread isn't done.
+Picture FittedPictures::Make(Entry& entry, bool isLarge, const std::function<Making()>& prepare) {
     if (entry.result)
         return entry.result;
-    const bool isLate = isInHurry && size.width * size.height > LARGE;
+    const bool isLate = isInHurry && isLarge;
     if (!entry.coming.valid()) {
         if (!isLate && !hasTime())
             return {};
-        const Sprite& from = *entry.source;
-        const std::shared_ptr<const Pixels> page = from.page->Get();
-        auto make = [=, texels = TexelsOf(from, *page), scale = from.scale, name = from.name] {
-            Pixels made(size.width + 2, size.height + 2);
-            Resample(texels, made, {1, 1, size.width + 1, size.height + 1}, mirrorX, mirrorY);
-            (void)page; // holds the texels
-            return MakeBordered(std::move(made), scale, name);
-        };
+        Making make = prepare();
         if (!isLate)
             return Keep(entry, make());
         entry.coming = std::async(std::launch::async, std::move(make));
@@ -130,6 +116,44 @@ Picture FittedPictures::Remake(Entry& entry, PictureSize size, bool mirrorX, boo
         return {};
     }
     return Keep(entry, entry.coming.get());
+}
+
+Picture FittedPictures::Stretched(const Picture& picture, int width, int height) {
+    if (width <= 0 || height <= 0 || (width == picture->fullWidth && height == picture->fullHeight))
+        return picture;
+    Entry& entry = Find(picture, width, height, STRETCHED);
+    return Make(entry, width * height > LARGE_TO_STRETCH, [&]() -> Making {
+        std::shared_ptr<const Pixels> page = picture->page->Get();
+        Texels full = TexelsOf(*picture, *page);
+        if (full.width != picture->fullWidth || full.height != picture->fullHeight || picture->offsetX > 0 ||
+            picture->offsetY > 0) {
+            page = std::make_shared<const Pixels>(PixelsOf(picture));
+            full = {page->data.data(), page->width, page->width, page->height};
+        }
+        const Borders borders{picture->left, picture->top, picture->right, picture->bottom};
+        return [=, scale = picture->scale, name = picture->name] {
+            (void)page; // holds the texels
+            return MakeBordered(Stretch(full, borders, width, height), scale, name);
+        };
+    });
+}
+
+bool FittedPictures::IsStretching(const Picture& picture, int width, int height) {
+    return Find(picture, width, height, STRETCHED).coming.valid();
+}
+
+/// The picture's soft area in another size.
+Picture FittedPictures::Remake(Entry& entry, PictureSize size, bool mirrorX, bool mirrorY) {
+    return Make(entry, size.width * size.height > LARGE, [&]() -> Making {
+        const Sprite& from = *entry.source;
+        const std::shared_ptr<const Pixels> page = from.page->Get();
+        return [=, texels = TexelsOf(from, *page), scale = from.scale, name = from.name] {
+            Pixels made(size.width + 2, size.height + 2);
+            Resample(texels, made, {1, 1, size.width + 1, size.height + 1}, mirrorX, mirrorY);
+            (void)page; // holds the texels
+            return MakeBordered(std::move(made), scale, name);
+        };
+    });
 }
 
 Picture FittedPictures::Resized(const Picture& picture, int width, int height, Vec2 exactSize) {

@@ -20,6 +20,8 @@ public:
 
     /// The picture stretched to a size in pixels; its borders keep their own.
     Picture Stretched(const Picture& picture, int width, int height);
+    /// Whether that one is being made on another thread.
+    bool IsStretching(const Picture& picture, int width, int height);
     /// The picture's soft area in another size; negative sizes mirror it. None until the exact size has
     /// stayed the same since the last frame: what grows or shrinks must do so smoothly, not by whole pixels.
     Picture Resized(const Picture& picture, int width, int height, Vec2 exactSize);
@@ -54,6 +56,8 @@ private:
     using Entries = std::list<Entry>; // the last used one first
 
     Entry& Find(const Picture& picture, int width, int height, Way way);
+    using Making = std::function<Picture()>; // on any thread
+    Picture Make(Entry& entry, bool isLarge, const std::function<Making()>& prepare);
     Picture Keep(Entry& entry, Picture result);
     Picture Remake(Entry& entry, PictureSize size, bool mirrorX, bool mirrorY);
 

@@ -119,11 +119,14 @@ Picture Painter::Prepared(const Picture& original, const Rect& where, const Brus
     if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return {};
     subject = brush.subject ? brush.subject : &*original;
+    isStandIn = false;
     const Picture picture = textured->Get(original, brush.material);
     if (!brush.keepBorders || !picture->HasBorders())
         return picture;
-    return fitted->Stretched(picture, Round(where.width * picture->scale),
-                             Round(where.height * picture->scale));
+    const int width = Round(where.width * picture->scale), height = Round(where.height * picture->scale);
+    const Picture stretched = fitted->Stretched(picture, width, height);
+    isStandIn = !stretched && fitted->IsStretching(picture, width, height);
+    return isStandIn ? picture : stretched;
 }
 
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
@@ -166,7 +169,7 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
     if (outline.Area().Within(within).IsEmpty())
         return;
     const bool upright = std::abs(place.b * size.x) + std::abs(place.c * size.y) < HALF_A_PIXEL;
-    if (upright && brush.snap && !shape && Copy(picture, place, within, brush))
+    if (upright && brush.snap && !shape && !isStandIn && Copy(picture, place, within, brush))
         return;
 
     // Smaller than half its size it would leave out pixels.

@@ -89,6 +89,7 @@ private:
     PixelArea clip;
     float alpha = 1;
     const void* subject = nullptr; // the picture that is being drawn
+    bool isStandIn = false;        // its borders are stretched, too, until it is made in its size
     long frame = 0;
     PaintList::How how = PaintList::How::Anew;
     bool isComplete = true, hasMadeSomething = false;

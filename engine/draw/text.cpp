@@ -210,7 +210,8 @@ void Text::Draw(Painter& painter) {
     const bool same = !isNew && drawnStyle == style;
     if (!same || drawn->scale != scale) {
         const bool settled = scale == lastScale || std::abs(scale - rest) < 0.001f * rest;
-        if (!same || settled || scale > drawn->scale * MOST_STRETCH) {
+        const bool looksWell = same && scale <= drawn->scale * MOST_STRETCH;
+        if (!looksWell || (settled && painter.HasTime())) {
             drawnText = text;
             drawnStyle = style;
             drawn = App().Service<TextPictures>().Get(text, style, settled ? scale : std::max(scale, rest),

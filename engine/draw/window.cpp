@@ -6,7 +6,9 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
+#include <future>
 #include <stdexcept>
 #include <string_view>
 
@@ -68,6 +70,7 @@ struct Window::Parts {
     // Without a graphics card there is neither: the picture is copied into the window.
     std::unique_ptr<SDL_Renderer, Destroy<SDL_Renderer, SDL_DestroyRenderer>> renderer;
     std::unique_ptr<SDL_Texture, Destroy<SDL_Texture, SDL_DestroyTexture>> texture;
+    std::future<void> clearing; // of the window's surface, before it is first used
 };
 
 void Window::RequireDisplay() {
@@ -107,8 +110,13 @@ Window::Window(const std::string& title, PictureSize size) : parts(std::make_uni
     if (!IsRealCard(parts->renderer.get())) {
         parts->renderer.reset();
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        if (!SDL_GetWindowSurface(window))
+        SDL_Surface* surface = SDL_GetWindowSurface(window);
+        if (!surface)
             throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+        // Its memory is new, and to get that takes the system longer than the first picture takes us.
+        parts->clearing = std::async(std::launch::async, [surface] {
+            std::memset(surface->pixels, 0, size_t(surface->pitch) * size_t(surface->h));
+        });
     }
 }
 
@@ -179,6 +187,8 @@ void Window::ShowByCard(const Pixels& pixels, const std::vector<PixelArea>& chan
 }
 
 void Window::CopyIntoWindow(const Pixels& pixels, const std::vector<PixelArea>& changed) {
+    if (parts->clearing.valid())
+        parts->clearing.get();
     SDL_Surface* surface = SDL_GetWindowSurface(parts->window.get());
     if (!surface)
         return;

@@ -43,6 +43,9 @@ void Loader::OnStarted() {
 Routine Loader::StartGame() {
     SetProgress(3, 0.75f);
     const RoutineHandle data = StartRoutine(LoadData());
+    // To read the first data fills this step, whose routines are still to run; the scene opens in the next.
+    co_await NextFrame();
+    co_await NextFrame();
     co_await OpenScene(Constants::Levels::UILOADER);
     co_await OpenScene(Constants::Levels::UILOADERPOPUP);
     co_await Until(data);

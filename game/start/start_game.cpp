@@ -4,6 +4,7 @@
 #include "engine/json/json.h"
 #include "game/services/constants.h"
 #include "game/start/loader.h"
+#include "game/text/localization.h"
 #include "game/ui/popup/zib_loading.h"
 
 namespace orbrush {
@@ -35,6 +36,7 @@ void StartGame(Application& application) {
             throw std::runtime_error("The game's files are damaged: scene " + std::to_string(scene) +
                                      " is missing.");
     CheckSettings(application.options.resources);
+    Localization::ReadAhead();
     application.scenes.Load(Constants::Levels::PRELOADER);
 }
 

@@ -10,6 +10,7 @@
 #include <future>
 #include <glib.h>
 #include <memory>
+#include <mutex>
 #include <set>
 #include <utility>
 
@@ -29,10 +30,6 @@ std::string_view TrimAnySpace(std::string_view text) {
     return {begin, size_t(end - begin)};
 }
 
-std::string FolderOfTexts() {
-    return App().options.resources + "/texts";
-}
-
 /// Another one when a file has changed.
 std::string StateOf(const std::string& folder) {
     std::set<std::string> files;
@@ -45,6 +42,24 @@ std::string StateOf(const std::string& folder) {
         state += file + "\n";
     return state;
 }
+
+using Table = std::shared_ptr<const Localization>;
+
+/// The table is kept for the program's next game, unless somebody has changed a file meanwhile.
+Table ReadTable(const std::string& folder) {
+    static std::mutex mutex;
+    static std::pair<std::string, Table> last;
+    const std::lock_guard lock(mutex);
+    const std::string state = StateOf(folder);
+    if (last.first != state)
+        last = {state, std::make_shared<const Localization>(folder)};
+    return last.second;
+}
+
+struct TableOfGame {
+    std::shared_future<Table> coming =
+        std::async(std::launch::async, ReadTable, App().options.resources + "/texts");
+};
 
 /// What one language lacks, English has.
 std::vector<TranslatedRow> TakeOrComplain(std::future<std::vector<TranslatedRow>>& coming) {
@@ -92,23 +107,15 @@ const std::string& LocalizationRow::GetStringData(std::string_view colID) const 
     return GetStringDataByIndex(int(column - std::begin(LANGUAGE_CODES)));
 }
 
-/// The table is kept for the program's next game, unless somebody has changed a file meanwhile.
 const Localization& Localization::Instance() {
-    struct Table {
-        std::shared_ptr<const Localization> texts;
-        Table() {
-            static std::pair<std::string, std::shared_ptr<const Localization>> last;
-            const std::string state = StateOf(FolderOfTexts());
-            if (last.first != state)
-                last = {state, std::make_shared<const Localization>()};
-            texts = last.second;
-        }
-    };
-    return *App().Service<Table>().texts;
+    return *App().Service<TableOfGame>().coming.get();
 }
 
-Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAMES)) {
-    const std::string folder = FolderOfTexts();
+void Localization::ReadAhead() {
+    App().Service<TableOfGame>();
+}
+
+Localization::Localization(const std::string& folder) : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAMES)) {
     languages = ReadLanguages(folder);
     if (languages.size() != LocalizationRow::Length)
         throw std::runtime_error(folder + "/languages.txt has changed since the game was built");

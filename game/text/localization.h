@@ -42,6 +42,8 @@ public:
     using rowIds = orbrush::rowIds;
 
     static const Localization& Instance();
+    /// Begins to read it on other threads, so that the first who asks needn't wait.
+    static void ReadAhead();
 
     std::vector<std::string> rowNames; // the name of each row's id, in order
     std::vector<LocalizationRow> Rows;
@@ -53,7 +55,7 @@ public:
     const LocalizationRow* GetRow(rowIds in_RowID) const;
     const LocalizationRow* GetRow(std::string_view in_RowString) const;
 
-    Localization();
+    explicit Localization(const std::string& folder);
 
 private:
     std::unordered_map<std::string_view, rowIds> idMapping;

@@ -1,6 +1,7 @@
 #include "game/themes/theme_button.h"
 
 #include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "game/economy/bubble_theme_manager.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
@@ -17,6 +18,11 @@ const ComponentName<CharacterThemeIcon> CHARACTER_THEME_ICON("CharacterThemeIcon
 
 void ThemeButton::JoinMap() {
     MapRoom::Join({.button = "themes/ThemeButton", .group = MapGroup::Last});
+}
+
+/// The stage is large: else the screen would come without it, and show it some pictures later.
+void ThemeButton::OnPointerDown(PointerData&) {
+    App().pictures->Preload("themes");
 }
 
 void ThemeButton::OnClick() {

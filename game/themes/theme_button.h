@@ -1,13 +1,15 @@
 #pragma once
 
+#include "engine/ui/pointer_events.h"
 #include "game/map/room/cancel_auto_play_button.h"
 
 namespace orbrush {
 
 /// Opens the theme screen from the map.
-class ThemeButton final : public CancelAutoPlayButton {
+class ThemeButton final : public CancelAutoPlayButton, public IPointerDown {
 public:
     static void JoinMap();
+    void OnPointerDown(PointerData& pointer) override;
     void OnClick() override;
 };
 

@@ -1,4 +1,4 @@
-#include "engine/base/keep_memory.h"
+#include "engine/base/keep_all_memory.h"
 #include "tools/art/baker.h"
 #include "tools/art/png.h"
 #include "tools/art/sheet.h"
@@ -48,7 +48,7 @@ void Files(const std::filesystem::path& artFolder, const std::filesystem::path& 
 } // namespace
 
 int main(int count, char** values) {
-    orbrush::KeepFreedMemory();
+    orbrush::KeepAllMemory();
     std::vector<std::string> arguments(values + 1, values + count);
     std::vector<std::string> scales{"0.75", "1", "1.5"};
     for (size_t i = 0; i + 1 < arguments.size(); ++i) {

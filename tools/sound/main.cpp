@@ -1,4 +1,4 @@
-#include "engine/base/keep_memory.h"
+#include "engine/base/keep_all_memory.h"
 #include "tools/sound/sound_folder.h"
 #include "tools/sound/tune.h"
 
@@ -31,7 +31,7 @@ int JudgeTunes(const std::filesystem::path& source) {
 } // namespace
 
 int main(int count, char** arguments) {
-    orbrush::KeepFreedMemory();
+    orbrush::KeepAllMemory();
     if (count == 3 && arguments[1] == std::string("--tunes"))
         return JudgeTunes(arguments[2]);
     if (count != 3) {

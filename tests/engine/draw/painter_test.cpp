@@ -264,6 +264,24 @@ TEST_F(PainterTest, ALargePictureIsSharpenedBesidesInAHurry) {
     EXPECT_TRUE(hurried.data == patient.data);
 }
 
+TEST_F(PainterTest, ALargePanelIsSeenAtOnceInAHurryAndSoonHasItsBorders) {
+    constexpr int SIDE = 800;
+    const Picture picture = WithBorders(Bordered(), 3);
+    Pixels patient(SIDE, SIDE), hurried(SIDE, SIDE);
+    Painter other;
+    const auto paint = [&](Painter& with, Pixels& on, PaintList::How how) {
+        with.Begin(on, how);
+        with.Draw(picture, {0, 0, 750, 790}, {.keepBorders = true});
+        with.Finish();
+    };
+    paint(other, patient, PaintList::How::Anew);
+    paint(painter, hurried, PaintList::How::Changes);
+    EXPECT_EQ(hurried.At(400, 400), BLUE);
+    EXPECT_TRUE(Happens([&] { return painter.IsComplete(); },
+                        [&] { paint(painter, hurried, PaintList::How::Changes); }));
+    EXPECT_TRUE(hurried.data == patient.data);
+}
+
 TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
     using How = PaintList::How;
     Pixels wide(600, 400), anew(600, 400);
