@@ -1,5 +1,6 @@
 #include "tools/levels/worlds.h"
 
+#include "game/core/kinds/bubble_ids.h"
 #include "tools/levels/curve.h"
 #include "tools/levels/pieces.h"
 
