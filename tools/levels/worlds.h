@@ -14,6 +14,7 @@ struct Mood {
     int moreColors;
     std::vector<int> pieces = {}; // that any level may hold in passing, and those of other worlds don't
     bool showsPictures = false;   // its levels hang from them
+    bool isMirrored = false;      // what they carry hangs there twice, left and right
 };
 
 struct World {

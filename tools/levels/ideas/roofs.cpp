@@ -60,6 +60,12 @@ void ShowBird(Sketch& sketch) {
         sketch.birds.insert(sketch.birds.begin(), places.back());
 }
 
+TextFigure Turned(TextFigure figure) {
+    for (std::string& row : figure.rows)
+        std::ranges::reverse(row);
+    return figure;
+}
+
 /// Whether a figure hangs there in free air.
 bool HasRoom(const Canvas& canvas, const TextFigure& figure, Spot moved) {
     bool hangs = false;
@@ -109,9 +115,13 @@ void HangPendants(Sketch& sketch, const Brief& brief) {
                     places.push_back({x, y});
         if (places.empty())
             break;
+        const Spot place = places[size_t(brief.random.Range(0, int(places.size())))];
         Drawing d(brief, sketch.canvas.Rows());
         d.sketch = std::move(sketch);
-        DrawEmblem(d, figure, places[size_t(brief.random.Range(0, int(places.size())))]);
+        DrawEmblem(d, figure, place);
+        if (const TextFigure twin = Turned(figure);
+            brief.mood->isMirrored && HasRoom(d.sketch.canvas, twin, {-place.x, place.y}))
+            DrawEmblem(d, twin, {-place.x, place.y});
         sketch = std::move(d.sketch);
     }
     ShowBird(sketch);
