@@ -60,7 +60,7 @@ void Broaden(Rows& rows) {
 
 } // namespace
 
-TextFigure Varied(TextFigure figure, Random& random) {
+TextFigure VariedInHeight(TextFigure figure, Random& random) {
     constexpr size_t LEAST = 9; // rows, else it isn't made lower
     enum { AS_IT_IS, HIGHER, LOWER, HEIGHTS };
     const int height = random.Range(0, int(HEIGHTS));
@@ -71,6 +71,11 @@ TextFigure Varied(TextFigure figure, Random& random) {
         else if (figure.rows.size() >= LEAST)
             figure.rows.erase(figure.rows.begin() + first, figure.rows.begin() + first + 2);
     }
+    return figure;
+}
+
+TextFigure Varied(TextFigure figure, Random& random) {
+    figure = VariedInHeight(std::move(figure), random);
     if (random.Range(0, 2))
         Broaden(figure.rows);
     return figure;
