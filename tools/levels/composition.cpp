@@ -3,6 +3,7 @@
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/roofs.h"
+#include "tools/levels/worlds.h"
 
 #include "game/board/bubble.h"
 
