@@ -30,7 +30,7 @@ constexpr NumberOption NUMBERS[] = {
     {"--games", &Options::games, 5, 100000}, // the fewest that leave one for each player
     {"--stage", &Options::stage, int(Stage::ALONE), int(Stage::FALSE_FRIEND)},
     {"--level", &Options::level, 1, LEVELS},
-    {"--rows", &Options::rows, 7, 22},
+    {"--rows", &Options::rows, 7, 28},
     {"--batch", &Options::batch, 2, LEVELS},
 };
 

@@ -59,7 +59,9 @@ private:
         }
     }
 
-    static constexpr float WEAK = 1; // miss of a level that stayed far behind what it was meant to be
+    /// Misses of levels that stayed far behind what they were meant to be. The end of a world may be somewhat
+    /// shorter if it shows more.
+    static constexpr float WEAK = 1, WEAK_END = 2.5f;
 
     size_t CountWishes(int level, const MapData& mapData, const LogEntry& entry) const {
         return WishesFor(level, mapData, entry, worlds[size_t(level - 1) / WORLD], rules).size();
@@ -90,6 +92,14 @@ private:
     bool IsBetter(const LevelPlan& plan, const MadeLevel& done, const LogEntry& entry) {
         MapData mapData, before;
         mapData.LoadData(done.grid, files.GridPath(plan.level));
+        {
+            std::string all;
+            for (auto& f : BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row)) all += f + "; ";
+            for (auto& f : PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea), done.row.Balls,rules)) all += f + "; ";
+            for (auto& f : WishesFor(plan.level, mapData, entry, worlds[size_t(plan.level - 1) / WORLD], rules)) all += "WISH " + f + "; ";
+            std::printf("%d %s: miss %.2f need %.1f fall %d won %.2f: %s\n", plan.level, done.idea->name.c_str(), double(done.miss), double(done.figures.averageNeed), done.figures.fall, double(done.figures.average), all.c_str());
+            std::fflush(stdout);
+        }
         if (!BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row).empty() ||
             !PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea), done.row.Balls,
                           rules)
@@ -101,7 +111,10 @@ private:
             std::lock_guard lock(writing);
             old = logbook.Entries().at(plan.level);
         }
-        return entry.miss <= std::max(old.miss, WEAK) &&
+        const bool isEnd = IsEndOfWorld(plan.level);
+        if (isEnd && IsTooEasyForEnd(plan.level, done.figures.average))
+            return false;
+        return entry.miss <= std::max(old.miss, isEnd ? WEAK_END : WEAK) &&
                std::pair(CountWishes(plan.level, mapData, entry), entry.miss) <
                    std::pair(CountWishes(plan.level, before, old), old.miss);
     }

@@ -22,7 +22,7 @@ void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Op
         look.pattern = Pattern(i % 5);
         look.palette = ShuffledPalette(random);
         look.colors = 3 + i % 3;
-        bool isFinale = i == COUNT - 1;
+        const bool isFinale = i == COUNT - 1 || IsEndOfWorld(level);
         constexpr int TO_NEXT_LAYOUT = 3; // levels
         Sketch sketch =
             Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage), options.rows + i / 3,

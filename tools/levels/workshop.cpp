@@ -21,6 +21,7 @@ constexpr int FEWEST_HARD = 12;  // a hard level should take its time ...
 constexpr float MOST_FOR_GOOD = 0.62f;
 constexpr int MOST_BRACES = 2; // so that one cut doesn't end a hard level
 constexpr int MOST_ROWS = 28, MOST_PLANNED = 24;
+constexpr int MOST_ROWS_LONG = 40, MOST_PLANNED_LONG = 28; // of hard levels and the ends of worlds
 constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
 constexpr float HOPELESS = 1.5f;                      // the idea gives no such board
 constexpr float ACCEPTED = 1.0f;                      // of a measured level
@@ -88,7 +89,8 @@ private:
         look.colors = plan.colors;
         look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
-        int rows = std::clamp(plan.rows + moreRows, 7, MOST_PLANNED);
+        const bool isLong = plan.effort == Effort::HARD || plan.isGrand;
+        const int rows = std::clamp(plan.rows + moreRows, 7, isLong ? MOST_PLANNED_LONG : MOST_PLANNED);
         constexpr int TO_NEXT_LAYOUT = 3; // levels
         const int level = std::max(plan.level - seenBefore * TO_NEXT_LAYOUT, plan.idea->firstLevel);
         Sketch sketch = Compose(
@@ -100,8 +102,12 @@ private:
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
-        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
-               BoardFaults(board.ToMap()).empty() && ShapeFaults(board.ToMap()).empty() && IsNew(board);
+        if (board.canvas.Rows() > (isLong ? MOST_ROWS_LONG : MOST_ROWS)) {
+            moreRows = std::max(moreRows - 1, LEAST_MORE_ROWS);
+            return false;
+        }
+        return KnowsPieces(board.canvas, plan.level, *plan.idea) && BoardFaults(board.ToMap()).empty() &&
+               ShapeFaults(board.ToMap()).empty() && IsNew(board);
     }
 
     /// What was seen before teaches that the layout is worn out.
@@ -140,7 +146,7 @@ private:
             moreRows = std::min(moreRows + 1, 8);
             areaSize = std::max(areaSize * 0.92f, 0.6f);
         } else if (need > plan.greatestNeed)
-            moreRows = std::max(moreRows - 1, -4);
+            moreRows = std::max(moreRows - 1, LEAST_MORE_ROWS);
         float miss = MissOfNeed(need);
         if (plan.effort != Effort::HARD || miss > PROMISING)
             return miss;
@@ -280,6 +286,7 @@ private:
     const Appearances& shown;
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
+    static constexpr int LEAST_MORE_ROWS = -4;
     int moreRows = 0;
     int seenBefore = 0; // boards that repeated something
     float areaSize = 1;
@@ -290,7 +297,7 @@ private:
 Care CareFor(const LevelPlan& plan, Care care) {
     if (plan.effort == Effort::HARD) {
         care.sketches *= 8;
-        care.finalists *= 2;
+        care.finalists *= plan.isEnd ? 4 : 2;
         care.enough = care.finalists + 1;
         care.repaints += 2;
         care.look += care.look / 2;

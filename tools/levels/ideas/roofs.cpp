@@ -41,22 +41,26 @@ void LetDownStrands(Drawing& roof, const Canvas& below) {
     }
 }
 
-/// One of the birds sits in what hangs lowest, if nobody would see another one at first.
+/// One of the birds sits in what hangs lowest, if nobody would see another one at first. Only the first places
+/// get birds.
 void ShowBird(Sketch& sketch) {
     constexpr int IN_SIGHT = 7; // rows, the lowest
     Canvas& canvas = sketch.canvas;
     canvas.Trim();
-    const int first = canvas.Rows() - IN_SIGHT;
-    Spots birds = sketch.birds, places;
+    const auto isInSight = [first = canvas.Rows() - IN_SIGHT](Spot s) { return s.y >= first; };
+    Spots birds, places;
     canvas.ForEach([&](Spot s) {
         const int id = canvas.Get(s);
         if (id == AnyColorWith(BubbleSpecialIds::RESCUE_BIRD) || IsSquirrel(id))
             birds.push_back(s);
-        else if (IsPlain(id) && s.y >= first)
+        else if ((IsPlain(id) || id == ANY_COLOR) && isInSight(s))
             places.push_back(s);
     });
-    if (!birds.empty() && !places.empty() &&
-        std::ranges::none_of(birds, [&](Spot s) { return s.y >= first; }))
+    if (std::ranges::any_of(birds, isInSight) || (birds.empty() && sketch.birds.empty()))
+        return;
+    if (const auto seen = std::ranges::find_if(sketch.birds, isInSight); seen != sketch.birds.end())
+        std::rotate(sketch.birds.begin(), seen, seen + 1);
+    else if (!places.empty())
         sketch.birds.insert(sketch.birds.begin(), places.back());
 }
 
