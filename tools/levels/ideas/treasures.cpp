@@ -21,15 +21,14 @@ std::map<int, Spots> PartsOf(const TextFigure& figure, int aside) {
     return parts;
 }
 
-/// In the colours of its parts, or in small blocks that keep the players busy for longer.
+/// Each part has two colours, a row each in turn. Or all is in small blocks, which keep the players busy for
+/// longer.
 void Paint(Drawing& d, const std::map<int, Spots>& parts, int aside) {
-    constexpr size_t LARGE = 12; // gets stripes, as it should take more than one shot
-    const bool isInBlocks = d.Chance(0.6f);
+    const bool isInBlocks = d.Chance(0.5f);
     for (const auto& [color, part] : parts)
         for (Spot s : part) {
-            const int block = s.y % 2 * 2 + (Canvas::U(s) > float(aside));
-            const int stripe = part.size() > LARGE && s.y / 2 % 2 ? int(parts.size()) : 0;
-            d.Fill({s}, d.Color(isInBlocks ? block : color + stripe));
+            const int row = s.y % 2, isRight = Canvas::U(s) > float(aside);
+            d.Fill({s}, d.Color(isInBlocks ? row * 2 + isRight : color * 2 + row));
         }
 }
 
