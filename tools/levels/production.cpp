@@ -14,6 +14,7 @@
 #include <cstdio>
 #include <mutex>
 #include <span>
+#include <tuple>
 
 namespace orbrush::levels {
 namespace {
@@ -63,8 +64,15 @@ private:
     /// shorter if it shows more.
     static constexpr float WEAK = 1, WEAK_END = 2.5f;
 
+    const World& WorldOf(int level) const { return worlds[size_t(level - 1) / WORLD]; }
+
     size_t CountWishes(int level, const MapData& mapData, const LogEntry& entry) const {
-        return WishesFor(level, mapData, entry, worlds[size_t(level - 1) / WORLD], rules).size();
+        return WishesFor(level, mapData, entry, WorldOf(level), rules).size();
+    }
+
+    /// The less of it, the better a sound level is.
+    std::tuple<bool, size_t, float> Blemish(int level, const MapData& mapData, const LogEntry& entry) const {
+        return {HidesLead(level, entry, WorldOf(level)), CountWishes(level, mapData, entry), entry.miss};
     }
 
     /// Those that could do better. So that they can, whatever asks for a bounce where nobody practises it
@@ -82,7 +90,7 @@ private:
         std::erase(levels, 0);
         for (int level : levels)
             if (IsAboutBounces(*FindIdea(logbook.Entries().at(level).idea)) &&
-                !PractisesBounces(*worlds[size_t(level - 1) / WORLD].mood))
+                !PractisesBounces(*WorldOf(level).mood))
                 strangers.push_back(level);
         PlanAnew(strangers);
         std::printf("%zu levels could do better\n", levels.size());
@@ -115,8 +123,7 @@ private:
         if (isEnd && IsTooEasyForEnd(plan.level, done.figures.average))
             return false;
         return entry.miss <= std::max(old.miss, isEnd ? WEAK_END : WEAK) &&
-               std::pair(CountWishes(plan.level, mapData, entry), entry.miss) <
-                   std::pair(CountWishes(plan.level, before, old), old.miss);
+               Blemish(plan.level, mapData, entry) < Blemish(plan.level, before, old);
     }
 
     /// All others keep their ideas, and these take what fits beside them.

@@ -4,15 +4,11 @@
 #include "tools/levels/pieces.h"
 
 namespace orbrush::levels {
-namespace {
 
-/// Whether the end of a world could show its leading idea and doesn't.
 bool HidesLead(int level, const LogEntry& entry, const World& world) {
     return IsEndOfWorld(level) && entry.idea != world.lead->name && level >= world.lead->firstLevel &&
            !IsNewPiece(*world.lead, level);
 }
-
-} // namespace
 
 std::vector<std::string> WishesFor(int level, const MapData& mapData, const LogEntry& entry,
                                    const World& world, const PointRules& rules) {
