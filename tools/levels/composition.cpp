@@ -2,8 +2,8 @@
 
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
-#include "tools/levels/ideas/treasures.h"
 #include "tools/levels/ideas/roofs.h"
+#include "tools/levels/ideas/treasures.h"
 #include "tools/levels/worlds.h"
 
 #include "game/board/bubble.h"
@@ -160,8 +160,8 @@ Sketch DrawBelowGuest(const Idea& idea, const Brief& brief, const std::vector<co
     return Stack(brief, {guest->draw(WithRows(brief, above)), idea.draw(WithRows(brief, ALONE))});
 }
 
-/// Much falls at the end of a world, even where that isn't what its idea is about: so the idea may show any of
-/// its layouts.
+/// Much falls at the end of a world, even where that isn't what its idea is about: so the idea may show any
+/// of its layouts.
 Sketch DrawBelowTreasure(const Idea& idea, const Brief& brief) {
     constexpr int SPARED = 4; // rows: the rest of the treasure comes on top, as it falls at once
     Brief below = WithRows(brief, std::max(brief.rows - SPARED, LEAST_IDEA));
@@ -178,14 +178,15 @@ Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
 } // namespace
 
 Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
-    const bool hasPicture = brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
     const Brief below = WithRows(brief, std::max(brief.rows - ROOF + 2, LEAST_IDEA));
     const bool hasTreasure = brief.finale && (!FallsFar(idea) || brief.random.Range(0, 2));
-    Sketch sketch = hasTreasure      ? DrawBelowTreasure(idea, below)
+    const bool hasPicture =
+        !hasTreasure && brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
+    Sketch sketch = hasTreasure  ? DrawBelowTreasure(idea, below)
                     : hasPicture ? DrawBelowPicture(idea, brief)
                                  : DrawBelowGuest(idea, below, resting);
     TrimBars(sketch, brief.random);
-    if (!hasPicture || hasTreasure)
+    if (!hasPicture)
         sketch = UnderRoof(brief, std::move(sketch));
     ShortenTrunks(sketch);
     HangPendants(sketch, brief);

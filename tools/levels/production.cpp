@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <mutex>
 #include <span>
 #include <tuple>
@@ -97,32 +98,34 @@ private:
         return levels;
     }
 
+    /// Whatever forbids a new board, in plain words.
+    std::vector<std::string> FaultsOf(const LevelPlan& plan, const MadeLevel& done,
+                                      const MapData& mapData) const {
+        std::vector<std::string> faults =
+            BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row);
+        std::ranges::move(PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea),
+                                       done.row.Balls, rules),
+                          std::back_inserter(faults));
+        if (IsEndOfWorld(plan.level) && IsTooEasyForEnd(plan.level, done.figures.average))
+            faults.push_back("it is too easy for the end of a world");
+        return faults;
+    }
+
     bool IsBetter(const LevelPlan& plan, const MadeLevel& done, const LogEntry& entry) {
         MapData mapData, before;
         mapData.LoadData(done.grid, files.GridPath(plan.level));
-        {
-            std::string all;
-            for (auto& f : BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row)) all += f + "; ";
-            for (auto& f : PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea), done.row.Balls,rules)) all += f + "; ";
-            for (auto& f : WishesFor(plan.level, mapData, entry, worlds[size_t(plan.level - 1) / WORLD], rules)) all += "WISH " + f + "; ";
-            std::printf("%d %s: miss %.2f need %.1f fall %d won %.2f: %s\n", plan.level, done.idea->name.c_str(), double(done.miss), double(done.figures.averageNeed), done.figures.fall, double(done.figures.average), all.c_str());
-            std::fflush(stdout);
-        }
-        if (!BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row).empty() ||
-            !PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea), done.row.Balls,
-                          rules)
-                 .empty())
+        if (const std::vector<std::string> faults = FaultsOf(plan, done, mapData); !faults.empty()) {
+            std::printf("level %d stays: a new board of \"%s\" has a fault: %s\n", plan.level,
+                        done.idea->name.c_str(), faults.front().c_str());
             return false;
+        }
         files.ReadGrid(plan.level, before);
         LogEntry old;
         {
             std::lock_guard lock(writing);
             old = logbook.Entries().at(plan.level);
         }
-        const bool isEnd = IsEndOfWorld(plan.level);
-        if (isEnd && IsTooEasyForEnd(plan.level, done.figures.average))
-            return false;
-        return entry.miss <= std::max(old.miss, isEnd ? WEAK_END : WEAK) &&
+        return entry.miss <= std::max(old.miss, IsEndOfWorld(plan.level) ? WEAK_END : WEAK) &&
                Blemish(plan.level, mapData, entry) < Blemish(plan.level, before, old);
     }
 

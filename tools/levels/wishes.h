@@ -10,7 +10,8 @@ namespace orbrush::levels {
 std::vector<std::string> WishesFor(int level, const MapData& mapData, const LogEntry& entry,
                                    const World& world, const PointRules& rules);
 
-/// Whether the end of a world could show its leading idea and doesn't. That counts more than the other wishes.
+/// Whether the end of a world could show its leading idea and doesn't. That counts more than the other
+/// wishes.
 bool HidesLead(int level, const LogEntry& entry, const World& world);
 
 } // namespace orbrush::levels

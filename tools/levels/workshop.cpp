@@ -22,9 +22,9 @@ constexpr float MOST_FOR_GOOD = 0.62f;
 constexpr int MOST_BRACES = 2; // so that one cut doesn't end a hard level
 constexpr int MOST_ROWS = 28, MOST_PLANNED = 24;
 constexpr int MOST_ROWS_LONG = 40, MOST_PLANNED_LONG = 28; // of hard levels and the ends of worlds
-constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
-constexpr float HOPELESS = 1.5f;                      // the idea gives no such board
-constexpr float ACCEPTED = 1.0f;                      // of a measured level
+constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f;      // misses of a search
+constexpr float HOPELESS = 1.5f;                           // the idea gives no such board
+constexpr float ACCEPTED = 1.0f;                           // of a measured level
 
 struct Candidate {
     Board board;

@@ -1,6 +1,5 @@
 #include "tools/levels/ideas/treasures.h"
 
-#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
 
@@ -21,15 +20,11 @@ std::map<int, Spots> PartsOf(const TextFigure& figure, int aside) {
     return parts;
 }
 
-/// Each part has two colours, a row each in turn. Or all is in small blocks, which keep the players busy for
-/// longer.
-void Paint(Drawing& d, const std::map<int, Spots>& parts, int aside) {
-    const bool isInBlocks = d.Chance(0.5f);
+/// Each part has two colours, a row each in turn: it is seen, and takes more than one shot.
+void Paint(Drawing& d, const std::map<int, Spots>& parts) {
     for (const auto& [color, part] : parts)
-        for (Spot s : part) {
-            const int row = s.y % 2, isRight = Canvas::U(s) > float(aside);
-            d.Fill({s}, d.Color(isInBlocks ? row * 2 + isRight : color * 2 + row));
-        }
+        for (Spot s : part)
+            d.Fill({s}, d.Color(color * 2 + s.y % 2));
 }
 
 } // namespace
@@ -43,15 +38,15 @@ Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
     d.Fill(d.Block(-4.5f, 4.5f, 0, 0));
     const int aside = d.Chance(0.5f) ? 1 : -1;
     const std::map<int, Spots> parts = PartsOf(figure, aside);
-    Paint(d, parts, aside);
+    Paint(d, parts);
     Spots body;
     for (const auto& [color, part] : parts)
         body.insert(body.end(), part.begin(), part.end());
 
-    const float middle = float(aside);
-    d.Rope(body, middle - middle * 1.5f, middle - middle * 1.5f, d.Color(1)); // beside the air: seen first
+    const float middle = float(aside), nearAir = -0.5f * middle, nearWall = 2.5f * middle;
+    d.Rope(body, nearAir, nearAir, d.Color(1));
     if (brief.stage >= Stage::OBSTRUCTED)
-        d.Rope(body, middle * 2.5f, middle * 2.5f, d.Color(2));
+        d.Rope(body, nearWall, nearWall, d.Color(2));
     for (float u : {middle - 1.5f, middle + 1.5f})
         d.Fill(d.Line(d.Lowest(u), Drawing::At(u, d.Rows() - 1)));
     for (float u : {middle - 2, middle + 2}) // whoever cuts the strands frees them at once
