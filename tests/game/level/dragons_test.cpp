@@ -54,7 +54,7 @@ TEST_F(Dragons, TheBoardLeavesRoomForHimAndHeLooksOverTheBarWhileItIsHigh) {
     BubbleBoard& board = Play().board;
     std::vector<BubbleRef> lower;
     for (const BubbleRef bubble : board.getBubbleList())
-        if (board.Get(bubble)._positionY < -3)
+        if (board.Get(bubble)._positionY <= -BubbleBoard::VISIBLE_ROWS)
             lower.push_back(bubble);
     board.DropBubbles(lower);
     board.needUpdateBullet = true;

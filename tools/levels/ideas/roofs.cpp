@@ -41,8 +41,8 @@ void LetDownStrands(Drawing& roof, const Canvas& below) {
     }
 }
 
-/// One of the birds sits in what hangs lowest, if nobody would see another one at first. Only the first places
-/// get birds.
+/// One of the birds sits in what hangs lowest, if nobody would see another one at first. Only the first
+/// places get birds.
 void ShowBird(Sketch& sketch) {
     constexpr int IN_SIGHT = 7; // rows, the lowest
     Canvas& canvas = sketch.canvas;
