@@ -6,14 +6,33 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/level_stage.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/stored_grids.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
 namespace {
 
+/// Twenty rows, a colour each, with birds near the top and further down.
+std::string HighGrid() {
+    std::string grid; // the lowest row comes first
+    for (int row = 19; row >= 0; --row)
+        for (int half = 0; half < 21; ++half) {
+            const int color = row % 5 + 1, isBird = row % 8 == 1 && half == 10;
+            const int id = half % 2 == row % 2 ? 0 : isBird ? color * 100 + 1 : color;
+            grid += std::to_string(id) + (half < 20 ? "," : "\n");
+        }
+    return grid;
+}
+
 class Dragons : public LevelScene {
 protected:
     static constexpr int HIGH_BOARD = 48;
+
+    Dragons() {
+        StoredGrids::Keep(HIGH_BOARD, HighGrid());
+        StoredGrids::UseDownloadedLevel() = true;
+    }
+    ~Dragons() override { StoredGrids::UseDownloadedLevel() = false; }
 
     LevelCharacterManager& Manager() { return *LevelCharacterManager::Instance(); }
     GameplayAnimReporter& News() { return *GameplayAnimReporter::Instance(); }
@@ -54,7 +73,7 @@ TEST_F(Dragons, TheBoardLeavesRoomForHimAndHeLooksOverTheBarWhileItIsHigh) {
     BubbleBoard& board = Play().board;
     std::vector<BubbleRef> lower;
     for (const BubbleRef bubble : board.getBubbleList())
-        if (board.Get(bubble)._positionY <= -BubbleBoard::VISIBLE_ROWS)
+        if (board.Get(bubble)._positionY < -3)
             lower.push_back(bubble);
     board.DropBubbles(lower);
     board.needUpdateBullet = true;
