@@ -177,7 +177,7 @@ private:
         auto lacking = [fall = float(Quantile(falls, 0.5f))](float wanted) {
             return std::max(0.0f, wanted - fall) / std::max(wanted, 1.0f);
         };
-        miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 4;
+        miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 8;
         const Dryness dryness = DrynessOf(average);
         return miss + std::max(0.0f, dryness.spells - MOST_DRY_SPELLS * 0.6f) * 5 +
                std::max(0.0f, dryness.end - MOST_DRY_ENDS * 0.6f) * 2;

@@ -7,7 +7,7 @@ namespace orbrush::levels {
 
 Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
     static const Emblems TREASURES = ReadEmblems("treasures.txt");
-    constexpr int ABOVE = 4, BELOW = 2; // rows for strands; above them is a bar
+    constexpr int ABOVE = 2, BELOW = 2; // rows for strands; the first one is a bar
     const std::vector<TextFigure>& own = TREASURES.at(brief.mood);
     const TextFigure figure =
         VariedInHeight(own[size_t(brief.random.Range(0, int(own.size())))], brief.random);
@@ -17,13 +17,11 @@ Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
     const Spots body = d.Filled(d.Block(-5, 5, ABOVE, ABOVE + rows - 1));
     d.Fill(d.Block(-4.5f, 4.5f, 0, 0));
 
-    const float middle = float(aside), nearAir = -0.5f * middle, nearWall = 2.5f * middle;
+    const float middle = float(aside), nearAir = -0.5f * middle;
     d.Rope(body, nearAir, nearAir, d.Color(1));
-    if (brief.stage >= Stage::OBSTRUCTED)
-        d.Rope(body, nearWall, nearWall, d.Color(2));
     for (float u : {middle - 1.5f, middle + 1.5f})
         d.Fill(d.Line(d.Lowest(u), Drawing::At(u, d.Rows() - 1)));
-    for (float u : {middle - 2, middle + 2}) // whoever cuts the strands frees them at once
+    for (float u : {middle - 2, middle + 2}) // whoever cuts the strand frees them at once
         if (const Spot s = Drawing::At(u, ABOVE + 2); d.Get(s))
             d.Fill({s}, ColoredId(d.Get(s), BubbleSpecialIds::RESCUE_BIRD));
     return Stack(brief, {d.Finish(), std::move(sketch)});

@@ -4,8 +4,8 @@
 
 namespace orbrush::levels {
 
-/// Hangs the leading idea at the end of a world from a great figure of its mood, which hangs on a strand or
-/// two with air beside it. Whoever gets there lets half the board fall.
+/// Hangs the leading idea at the end of a world from a great figure of its mood, which hangs on a strand with
+/// air beside it. Whoever gets there lets half the board fall.
 Sketch UnderTreasure(const Brief& brief, Sketch sketch);
 
 } // namespace orbrush::levels
