@@ -22,6 +22,8 @@ constexpr float SWELL_TIME = 0.05f;                                            /
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
 constexpr float IN_PLACE = 0.6f;                                               // from the cannon's mouth
 constexpr float SCROLL_EARLY = 0.3f; // before the last one has burst
+constexpr int GREAT_FALL = 9;        // bubbles
+constexpr float HIGH_UP = 0.6f;      // seconds in which a falling one has most of its way before it
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as good as the others
 
@@ -100,6 +102,22 @@ bool BubbleBoardView::IsQuiet() const {
            std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
                return entry.place == Place::Free || entry.place == Place::Flight;
            });
+}
+
+bool BubbleBoardView::IsGreatFall() const {
+    if (!play)
+        return false;
+    const auto willFall = [](const BoardEvent& event) {
+        return event.kind == BoardEvent::Fell && !event.isHidden;
+    };
+    const auto isHighUp = [](const Entry& entry) {
+        const Fall* fall = std::get_if<Fall>(&entry.motion);
+        return entry.place == Place::Free && fall && !fall->hasBounced && fall->time < HIGH_UP;
+    };
+    return std::ranges::count_if(play->board.events, willFall) +
+               std::ranges::count_if(cues, willFall, &Cue::event) +
+               std::ranges::count_if(bubbles, isHighUp) >=
+           GREAT_FALL;
 }
 
 bool BubbleBoardView::IsCannonReady() const {
@@ -222,8 +240,8 @@ void BubbleBoardView::See(const BoardEvent& event) {
 void BubbleBoardView::SeeEnd() {
     if (end)
         HideFlyingBubbles();
-    const bool isWon = end && end->kind == BoardEvent::Victory; // what still falls does so to the cheers
-    if (isWon ? cues.empty() : end && IsQuiet())
+    const bool isWon = end && end->kind == BoardEvent::Victory; // the last ones fall to the cheers
+    if (isWon ? cues.empty() && !IsGreatFall() : end && IsQuiet())
         See(*std::exchange(end, std::nullopt));
 }
 

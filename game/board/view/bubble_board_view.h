@@ -43,8 +43,11 @@ public:
     bool IsShowing() const { return play != nullptr; }
     LevelPlay& Play() const { return *play; }
 
-    /// The end of the level comes last: a defeat when all is quiet, a victory with the last bubble that pops.
+    /// The end of the level comes last: a defeat when all is quiet, a victory with the last bubble that pops,
+    /// or when a great fall is nearly over.
     Signal<const BoardEvent&> Seen;
+    /// So many bubbles fall, or are about to, that nothing should come before them.
+    bool IsGreatFall() const;
     /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
     bool IsResting() const;
     /// The loaded bubble has come to the cannon's mouth.

@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/board/view/board_camera.h"
+#include "game/board/view/bubble_board_view.h"
 #include "game/level/characters/dragon_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
@@ -50,21 +51,21 @@ float DragonPerch::Room() const {
 }
 
 /// He makes himself small where the room is low. Only who flies in may stand before the uppermost bubbles.
-float DragonPerch::SizeFor(const DragonItem& dragon) const {
-    if (isOverEdge)
+float DragonPerch::SizeFor(const DragonItem& dragon, bool overEdge) const {
+    if (overEdge)
         return SIZE_OVER_EDGE;
     return dragon.HasEntered() ? std::clamp(Room() / dragon.height, ROOM_TO_STAY, 1.0f) : 1;
 }
 
-Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
-    const float edge = LevelStage::TopBarEdge(), half = dragon.height / 2 * SizeFor(dragon);
-    if (isOverEdge)
+Vec2 DragonPerch::PlaceFor(const DragonItem& dragon, bool overEdge) const {
+    const float edge = LevelStage::TopBarEdge(), half = dragon.height / 2 * SizeFor(dragon, overEdge);
+    if (overEdge)
         return {side * BESIDE_LEVEL_PLATE, edge + half - SEEN_OVER_EDGE};
     return {0, edge - std::max(Room(), 2 * half) + half};
 }
 
 /// He comes in where everybody can see him, before the uppermost bubbles if need be. Who wants to aim ends
-/// that.
+/// that. A great fall makes room for him, but he lets it pass; birds fly to where he will be then.
 void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
     if (!dragon || isChangingPlace || (dragon->IsDead() && !isOverEdge)) // then he goes by himself
@@ -74,24 +75,25 @@ void DragonPerch::OnStep() {
     if (isTouched)
         dragon->EndEntrance();
     const bool fits = Room() > dragon->height * (isOverEdge ? ROOM_TO_COME : ROOM_TO_STAY);
-    if (!dragon->IsDead() && isOverEdge == (fits || !dragon->HasEntered())) {
+    const bool belongsOverEdge = !fits && dragon->HasEntered();
+    if (!dragon->IsDead() && isOverEdge != belongsOverEdge && !level.view->IsGreatFall()) {
         StartRoutine(ChangePlace(dragon));
     } else {
         const float goal = isOverEdge ? WantedDuck(*dragon, isTouched) : 0;
         const float drawBack = dragon->IsDead() ? RETURN_STEP : goal > 0 ? DUCK_STEP : LOOK_STEP;
         duck = std::clamp(goal, duck - (duck > 0 ? RETURN_STEP : LOOK_STEP), duck + drawBack);
-        GetObject().SetPosition(PlaceFor(*dragon) + Vec2{0, duck});
-        GetObject().SetLocalScale(SizeFor(*dragon));
+        GetObject().SetPosition(PlaceFor(*dragon, isOverEdge) + Vec2{0, duck});
+        GetObject().SetLocalScale(SizeFor(*dragon, isOverEdge));
     }
-    birdPath->SetPosition(PlaceFor(*dragon) + Vec2{0, isOverEdge ? -LEAN_OUT : 0});
-    birdPath->SetLocalScale({isOverEdge ? side : 1, 1, 1}); // from the middle, where there is more room
+    birdPath->SetPosition(PlaceFor(*dragon, belongsOverEdge) + Vec2{0, belongsOverEdge ? -LEAN_OUT : 0});
+    birdPath->SetLocalScale({belongsOverEdge ? side : 1, 1, 1}); // from the middle, where there is more room
 }
 
 float DragonPerch::WantedDuck(const DragonItem& dragon, bool isTouched) const {
     const LevelPlay& play = GameplayController::Instance()->Play();
     const bool isAttacked = play.Get().currentSquirrel > GameplayAnimReporter::Instance()->BirdsLanded();
     if (isTouched || dragon.IsDead() || (!isAttacked && !play.board.IsResting()))
-        return HiddenHeight(dragon) - PlaceFor(dragon).y;
+        return HiddenHeight(dragon) - PlaceFor(dragon, isOverEdge).y;
     if (isAttacked)
         return -LEAN_OUT;
     return std::fmod(App().clock.gameTime, LOOK_EVERY) < LOOK_TIME ? -LOOK_OUT : 0;
@@ -99,7 +101,7 @@ float DragonPerch::WantedDuck(const DragonItem& dragon, bool isTouched) const {
 
 /// Above the screen: the bar fades while somebody aims.
 float DragonPerch::HiddenHeight(const DragonItem& dragon) const {
-    return BoardCamera::HalfHeight() + dragon.height * SizeFor(dragon) * 0.6f;
+    return BoardCamera::HalfHeight() + dragon.height * SizeFor(dragon, isOverEdge) * 0.6f;
 }
 
 /// Up behind the bar, and down again the other way round.
@@ -109,11 +111,11 @@ Routine DragonPerch::ChangePlace(Ref<DragonItem> dragon) {
     co_await Seconds(OUT_TIME);
     isOverEdge = !isOverEdge;
     side = App().random.Range(0, 2) == 0 ? -1.0f : 1.0f;
-    const Vec2 place = PlaceFor(*dragon);
+    const Vec2 place = PlaceFor(*dragon, isOverEdge);
     duck = isOverEdge ? HiddenHeight(*dragon) - place.y : 0; // from where he looks out when all is quiet
     GetObject().SetPosition({place.x, HiddenHeight(*dragon), 0});
     GetObject().SetLocalAngles({0, 0, isOverEdge ? 180 - side * ASKEW : 0});
-    GetObject().SetLocalScale(SizeFor(*dragon));
+    GetObject().SetLocalScale(SizeFor(*dragon, isOverEdge));
     if (!isOverEdge) {
         Tween(this).Move(place, BACK_TIME).SetEase(Ease::OutBack);
         co_await Seconds(BACK_TIME);

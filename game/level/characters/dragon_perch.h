@@ -21,9 +21,9 @@ public:
 
 private:
     float Room() const;
-    float SizeFor(const DragonItem& dragon) const;
+    float SizeFor(const DragonItem& dragon, bool overEdge) const;
     float HiddenHeight(const DragonItem& dragon) const;
-    Vec2 PlaceFor(const DragonItem& dragon) const;
+    Vec2 PlaceFor(const DragonItem& dragon, bool overEdge) const;
     /// How far over his place behind the bar he wants to be; below 0 he leans out.
     float WantedDuck(const DragonItem& dragon, bool isTouched) const;
     Routine ChangePlace(Ref<DragonItem> dragon);

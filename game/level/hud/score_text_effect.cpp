@@ -9,10 +9,12 @@
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_stage.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 namespace orbrush {
@@ -23,7 +25,8 @@ const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
 constexpr float CHAIN_END = 0.3f;      // seconds
 constexpr float EDGE = 0.12f;          // between a text and the picture's side
-constexpr float HIGHEST_POINTS = 0.2f; // above the board's upper limit; higher hangs the level's number
+constexpr float HIGHEST_POINTS = 0.4f; // below the top bar, where the level's number hangs
+constexpr float LINE = 1.25f;          // between two groups' points, in the height of their text
 constexpr float HIGHEST_PRAISE = 1;    // where it ends, however few bubbles are left
 constexpr float WIN_WORDS = 1.15f;     // where those end that tell of a won level
 constexpr int BIG_COMBO = 10;          // bubbles; a larger group is praised
@@ -120,13 +123,29 @@ void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, 
     megaScoreTxt->Set(position, text);
 }
 
-void ScoreTextEffect::GroupScore::Add(const BoardEvent& event, ScoreText& shown) {
+void ScoreTextEffect::GroupScore::Add(const BoardEvent& event) {
     points += event.points;
     ++bubbles;
     middle = Lerp(middle, event.position, 1 / float(bubbles));
-    const float highest = GameplayController::Instance()->Play().board.Space().topLimit + HIGHEST_POINTS;
-    shown.Set({middle.x, std::min(middle.y, highest - shown.heightFactor)},
-              ZibStringLib::getNumberString(points));
+}
+
+void ScoreTextEffect::GroupScore::Show(ScoreText& text, Vec2 place) const {
+    if (points > 0)
+        text.Set(place, ZibStringLib::getNumberString(points));
+    else
+        text.GetObject().SetActive(false); // it is the last shot's
+}
+
+/// They rise together, a line apart: close to each other they would read as one number.
+void ScoreTextEffect::ShowGroups() {
+    const float highest = LevelStage::TopBarEdge() - HIGHEST_POINTS - poppedScoreTxt->heightFactor,
+                line = LINE * poppedScoreTxt->txt->PreferredSize().y;
+    const Vec2 pop{popped.middle.x, std::min(popped.middle.y, highest)};
+    Vec2 fall{fallen.middle.x, std::min(fallen.middle.y, highest)};
+    if (popped.points > 0 && std::abs(fall.y - pop.y) < line)
+        fall.y = pop.y + (IsBelowCannon(pop - Vec2{0, line}) ? line : -line);
+    popped.Show(*poppedScoreTxt, pop);
+    fallen.Show(*fallenScoreTxt, fall);
 }
 
 void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
@@ -140,10 +159,8 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     case BoardEvent::Fell: {
         if (event.isHidden || event.points == 0 || IsBelowCannon(event.position))
             break;
-        if (event.kind == BoardEvent::Popped)
-            popped.Add(event, *poppedScoreTxt);
-        else
-            fallen.Add(event, *fallenScoreTxt);
+        (event.kind == BoardEvent::Popped ? popped : fallen).Add(event);
+        ShowGroups();
         if (event.isLast)
             Delay(CHAIN_END, [this, at = event.position] { PraiseChain(at); });
         break;

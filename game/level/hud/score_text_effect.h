@@ -52,10 +52,12 @@ private:
     struct GroupScore {
         int points = 0, bubbles = 0;
         Vec2 middle;
-        void Add(const BoardEvent& event, ScoreText& shown);
+        void Add(const BoardEvent& event);
+        void Show(ScoreText& text, Vec2 place) const;
     };
 
     void OnBoardEvent(const BoardEvent& event);
+    void ShowGroups();
     Ref<ScoreText> GetFreeInstance();
     Ref<ScoreText> GetNewBubbleInstance();
     void PraiseChain(Vec2 at);

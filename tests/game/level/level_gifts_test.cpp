@@ -94,6 +94,30 @@ TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
     EXPECT_LE(shown.GetObject().Position().y, highest + 0.25f) << "it hides behind the level's number";
 }
 
+TEST_F(LevelGifts, PointsOfWhatPoppedAndOfWhatFellNeverRunTogether) {
+    Start(PLAIN_LEVEL);
+    const ScoreText &popped = *ScoreTextEffect::Instance()->poppedScoreTxt,
+                    &fallen = *ScoreTextEffect::Instance()->fallenScoreTxt;
+    const float height = popped.txt->PreferredSize().y, highest = Play().board.Space().topLimit + 0.2f,
+                lowest = Cannon().y + 0.01f;
+    for (const auto& [pop, fall] : {std::pair{Vec2{0, 1}, Vec2{0.1f, 1}},
+                                    {{0, 1}, {0, 1.1f}},
+                                    {{-2, highest}, {-1.8f, highest}},
+                                    {{2, highest - 0.3f}, {2, highest}},
+                                    {{2, lowest}, {1.9f, lowest}}}) {
+        Level().view->Seen({.kind = BoardEvent::ShotAttached});
+        Level().view->Seen({.kind = BoardEvent::Popped, .points = 570, .position = pop});
+        StepSeconds(popped.visibleDuration / 2);
+        Level().view->Seen({.kind = BoardEvent::Fell, .points = 50, .position = fall});
+        for (; popped.GetObject().IsActive() && fallen.GetObject().IsActive(); Step()) {
+            const float upper = popped.GetObject().Position().y, lower = fallen.GetObject().Position().y;
+            ASSERT_GE(std::abs(upper - lower), height) << pop.x << " " << pop.y;
+            ASSERT_LE(std::max(upper, lower), highest + 0.05f);
+            ASSERT_GE(std::min(upper, lower), lowest - 0.01f);
+        }
+    }
+}
+
 TEST_F(LevelGifts, QuickShotsArePraisedOneAtATime) {
     Start(PLAIN_LEVEL);
     const Ref<ScoreText> last = ScoreTextEffect::Instance()->megaScoreTxt;

@@ -92,6 +92,22 @@ TEST_F(BoardViewTest, AGroupBurstsOutwardsAndOnlyThenTheRestFalls) {
     EXPECT_TRUE(log.lines.empty()) << log.lines[0];
 }
 
+TEST_F(BoardViewTest, AVictoryLetsAGreatFallPassButNotAFewBubbles) {
+    const std::vector<std::string> few{"..11111...", "....2......"},
+        many{"..11111...", "....2323...", "....3232..", "....2323...", "....3232.."};
+    for (const auto& [rows, shortest, longest] : {std::tuple{few, 0.0, 0.02}, {many, 0.5, 0.8}}) {
+        TestLevel level(rows);
+        Start(level.Play());
+        Shoot({1, 0}, 1);
+        const auto falls = Seen(BoardEvent::Fell), victory = Seen(BoardEvent::Victory);
+        ASSERT_EQ(victory.size(), 1u);
+        ASSERT_FALSE(falls.empty());
+        const double wait = victory[0].second - falls.back().second;
+        EXPECT_GE(wait, shortest);
+        EXPECT_LE(wait, longest);
+    }
+}
+
 TEST_F(BoardViewTest, ABirdLeavesItsBubbleWhenThatLetsGo) {
     TestLevel level({"B.11111...", "....2......", "....B....."}, {{'B', 201}});
     Start(level.Play());
