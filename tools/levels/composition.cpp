@@ -179,10 +179,9 @@ Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
 
 Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
     const Brief below = WithRows(brief, std::max(brief.rows - ROOF + 2, LEAST_IDEA));
-    const bool hasTreasure = brief.finale;
     const bool hasPicture =
-        !hasTreasure && brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
-    Sketch sketch = hasTreasure  ? DrawBelowTreasure(idea, below)
+        !brief.finale && brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
+    Sketch sketch = brief.finale ? DrawBelowTreasure(idea, below)
                     : hasPicture ? DrawBelowPicture(idea, brief)
                                  : DrawBelowGuest(idea, below, resting);
     TrimBars(sketch, brief.random);
