@@ -6,10 +6,11 @@
 #include "tools/levels/curve.h"
 #include "tools/levels/pieces.h"
 #include "tools/levels/proof.h"
+#include "tools/levels/texture.h"
+#include "tools/levels/trunks.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <map>
 
 namespace orbrush::levels {
 
@@ -80,25 +81,15 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     return broken;
 }
 
-/// The most rows in a row that hold nothing but blanks: no shot reaches what they hang from.
-static int LongestTrunk(const MapData& mapData) {
-    std::map<int, bool> isBlank; // by row
-    for (const auto& [x, y, id] : mapData.BubbleData)
-        isBlank.emplace(y, true).first->second &= id == BubbleIds::IRON;
-    int longest = 0, rows = 0;
-    for (const auto& [y, isAll] : isBlank)
-        longest = std::max(longest, rows = isAll ? rows + 1 : 0);
-    return longest;
-}
-
 std::vector<std::string> ShapeFaults(const MapData& mapData) {
-    constexpr int FIRST_ROWS = 8, LEAST_TO_AIM_AT = 24, LONGEST_TRUNK = 2;
+    constexpr int FIRST_ROWS = 8, LEAST_TO_AIM_AT = 24;
+    constexpr float MOST_BELOW_TRUNKS = 0.4f;
     std::vector<std::string> faults;
     if (std::ranges::count_if(mapData.BubbleData, [&](const MapData::Entry& e) {
             return e.y <= FIRST_ROWS - mapData.MapSizeY;
         }) < LEAST_TO_AIM_AT)
         faults.push_back("its first screen has little to aim at");
-    if (LongestTrunk(mapData) > LONGEST_TRUNK)
+    if (ShareBelowTrunks(CanvasOf(mapData)) > MOST_BELOW_TRUNKS)
         faults.push_back("it hangs below a trunk of blanks");
     return faults;
 }

@@ -6,21 +6,41 @@
 
 namespace orbrush::levels {
 
+namespace {
+
+constexpr int FEW = 40, MANY = 240; // games: a few tell a good board, a doubtful one takes many
+constexpr float DOUBTFUL = 0.6f;    // of what is allowed
+
+Dryness HowDry(int level, const MapData& mapData, const PointRules& rules) {
+    const auto play = [&](int games, uint64_t seed) {
+        return DrynessOf(PlayMany(mapData, level, PLENTY, rules, PlayerSkill::AVERAGE, games, seed));
+    };
+    const Dryness dryness = play(FEW, 1);
+    const bool isDoubtful =
+        dryness.spells > MOST_DRY_SPELLS * DOUBTFUL || dryness.end > MOST_DRY_ENDS * DOUBTFUL;
+    return isDoubtful ? play(MANY, 2) : dryness;
+}
+
+float HowOftenFirstMissed(int level, const MapData& mapData, const PointRules& rules) {
+    const float missed = MissesFirst(mapData, level, rules, FEW);
+    return missed > MOST_FIRST_MISSED * DOUBTFUL ? MissesFirst(mapData, level, rules, MANY) : missed;
+}
+
+} // namespace
+
 std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort effort, bool mayNeedBounces,
                                       int balls, const PointRules& rules) {
     std::vector<std::string> faults;
-    constexpr int GAMES = 40;
     if (FallsToFirstShot(mapData, level, rules))
         faults.push_back("it falls to its first shot");
     if (level <= FIRST_LESSONS)
         return faults;
-    if (MissesFirst(mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
+    if (HowOftenFirstMissed(level, mapData, rules) > MOST_FIRST_MISSED)
         faults.push_back("the first shot finds nothing to match");
-    const Dryness dryness =
-        DrynessOf(PlayMany(mapData, level, PLENTY, rules, PlayerSkill::AVERAGE, GAMES, 1));
+    const Dryness dryness = HowDry(level, mapData, rules);
     if (dryness.spells > MOST_DRY_SPELLS)
         faults.push_back("four shots in a row often take nothing");
-    if (dryness.end > MOST_DRY_ENDS && !PractisesNewPiece(level)) // a quarter of such a board is little
+    if (dryness.end > MOST_DRY_ENDS)
         faults.push_back("its end is a matter of luck");
     constexpr int SETTLED = 50; // levels that players like as they are
     if (level > SETTLED && !mayNeedBounces && !IsWonStraight(mapData, level, balls, rules))

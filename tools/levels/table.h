@@ -7,7 +7,7 @@ namespace orbrush::levels {
 
 /// Goes up with the first change to the levels after players got them: reports tell the tables apart by it,
 /// and a table that was downloaded counts only with a higher one.
-constexpr int TABLE_VERSION = 10;
+constexpr int TABLE_VERSION = 11;
 
 /// The table of the levels that the logbook tells of, by its path. The star targets of the one that players
 /// have, the last with a lower version, join the lowest ones before it goes: they may send its scores from

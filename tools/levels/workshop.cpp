@@ -115,8 +115,9 @@ private:
         const Appearance own = AppearanceOf(board.ToMap());
         const bool isNew = std::ranges::none_of(shown, [&](const auto& other) {
             const auto& [level, appearance] = other;
-            return BeginsLike(own, appearance) ||
-                   !WhatRepeats(own, appearance, std::abs(level - plan.level)).empty();
+            return level != plan.level && // which it replaces
+                   (BeginsLike(own, appearance) ||
+                    !WhatRepeats(own, appearance, std::abs(level - plan.level)).empty());
         });
         seenBefore += !isNew;
         return isNew;
