@@ -162,11 +162,11 @@ Sketch DrawBelowGuest(const Idea& idea, const Brief& brief, const std::vector<co
 
 /// Much falls at the end of a world, even where that isn't what its idea is about: so the idea may show any
 /// of its layouts.
-Sketch DrawBelowTreasure(const Idea& idea, const Brief& brief) {
+Sketch DrawBelowTreasure(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
     constexpr int SPARED = 4; // rows: the rest of the treasure comes on top, as it falls at once
     Brief below = WithRows(brief, std::max(brief.rows - SPARED, LEAST_IDEA));
     below.finale = brief.random.Range(0, 2);
-    return UnderTreasure(brief, idea.draw(below));
+    return UnderTreasure(brief, DrawBelowGuest(idea, below, resting));
 }
 
 Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
@@ -181,7 +181,7 @@ Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Ide
     const Brief below = WithRows(brief, std::max(brief.rows - ROOF + 2, LEAST_IDEA));
     const bool hasPicture =
         !brief.finale && brief.mood->showsPictures && brief.rows >= LEAST_PICTURE + LEAST_IDEA - 2;
-    Sketch sketch = brief.finale ? DrawBelowTreasure(idea, below)
+    Sketch sketch = brief.finale ? DrawBelowTreasure(idea, below, resting)
                     : hasPicture ? DrawBelowPicture(idea, brief)
                                  : DrawBelowGuest(idea, below, resting);
     TrimBars(sketch, brief.random);

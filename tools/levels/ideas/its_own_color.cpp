@@ -25,7 +25,7 @@ int Calm(const Drawing& d, int n) {
 void HangFromBlocks(Drawing& d, const std::function<float(float u)>& deep) {
     constexpr int SLAB = 6;
     const int shift = d.Pick(0, 5), colors = std::max(3, d.brief.colors - 1),
-              block = d.brief.colors > 3 ? 3 : 2;
+              block = d.brief.colors > 3 && !d.brief.finale ? 3 : 2;
     const float left = -d.random.Range(2.0f, 4.5f), right = d.random.Range(2.0f, 4.5f);
     d.sketch.canvas.ForEach([&](Spot s) {
         const float u = Canvas::U(s), rows = deep(u);
