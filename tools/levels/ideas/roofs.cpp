@@ -95,7 +95,7 @@ bool HasRoom(const Canvas& canvas, const TextFigure& figure, Spot moved) {
 Sketch UnderRoof(const Brief& brief, Sketch sketch) {
     static const Emblems ROOFS = ReadEmblems("roofs.txt");
     const std::vector<TextFigure>& own = ROOFS.at(brief.mood);
-    const TextFigure figure = VariedInHeight(own[size_t(LayoutOf(brief, int(own.size())))], brief.random);
+    const TextFigure figure = VariedInHeight(own[size_t(brief.level) % own.size()], brief.random);
     TakeBar(sketch);
     Drawing roof(brief, int(figure.rows.size()));
     DrawEmblem(roof, figure);
