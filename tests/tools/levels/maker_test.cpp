@@ -104,12 +104,14 @@ TEST_F(LevelMaker, WishesNameWhatASoundLevelCouldDoBetter) {
 }
 
 TEST_F(LevelMaker, ThinFirstScreensAndTrunksOfBlanksAreFaults) {
-    const auto faults = [](int width, int firstBlankRow, int lastBlankRow) {
+    const auto faults = [](int width, int firstBlankRow, int lastBlankRow, int besideBlanks = 0) {
         Canvas canvas(14);
         canvas.ForEach([&](Spot s) {
             const bool isBlank = s.y >= firstBlankRow && s.y <= lastBlankRow;
             if (s.y == 0 || s.x < (isBlank ? 1 : width))
                 canvas.Set(s, isBlank ? BubbleIds::IRON : 1 + s.y / 2 % 3);
+            else if (isBlank && s.x == 1)
+                canvas.Set(s, besideBlanks);
         });
         MapData mapData;
         mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
@@ -118,6 +120,8 @@ TEST_F(LevelMaker, ThinFirstScreensAndTrunksOfBlanksAreFaults) {
     EXPECT_EQ(faults(3, 2, 3), std::vector<std::string>{});
     EXPECT_EQ(faults(2, 2, 3).size(), 1u) << "sixteen bubbles to aim at";
     EXPECT_EQ(faults(3, 2, 4).size(), 1u) << "three rows of blanks hold the rest";
+    EXPECT_EQ(faults(3, 2, 4, 5).size(), 0u) << "so does a strand that can be cut";
+    EXPECT_EQ(faults(3, 2, 4, BubbleIds::THUNDER_VERTICAL).size(), 0u) << "a strike takes the trunk";
 }
 
 TEST_F(LevelMaker, NothingHangsBelowATrunkOfBlanks) {
