@@ -98,7 +98,7 @@ private:
             *plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand, plan.mood},
             plan.nearby);
         if (plan.effort == Effort::HARD)
-            for (int braces = random.Range(0, MOST_BRACES + 1); braces > 0; --braces)
+            for (int braces = random.Range(0, MOST_BRACES + moreBraces + 1); braces > 0; --braces)
                 Brace(sketch, random);
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
@@ -147,6 +147,7 @@ private:
         if (need < plan.leastNeed) {
             moreRows = std::min(moreRows + 1, 8);
             areaSize = std::max(areaSize * 0.92f, 0.6f);
+            moreBraces = std::min(moreBraces + 1, 3);
         } else if (need > plan.greatestNeed)
             moreRows = std::max(moreRows - 1, LEAST_MORE_ROWS);
         float miss = MissOfNeed(need);
@@ -290,6 +291,7 @@ private:
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
     static constexpr int LEAST_MORE_ROWS = -4;
     int moreRows = 0;
+    int moreBraces = 0;
     int seenBefore = 0; // boards that repeated something
     float areaSize = 1;
 };
