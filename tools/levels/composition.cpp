@@ -35,6 +35,12 @@ Brief WithRows(Brief brief, int rows) {
     return brief;
 }
 
+/// What hangs beside an idea leaves it the colours that it keeps for itself.
+Brief Beside(const Sketch& sketch, Brief brief) {
+    brief.colors = std::min(brief.colors, sketch.colors);
+    return brief;
+}
+
 /// Takes a cell away that nothing hangs on and that nobody has plans for.
 void Spare(Sketch& sketch, Spot s) {
     const auto isNamed = [s](const std::vector<Spot>& names) {
@@ -157,7 +163,8 @@ Sketch DrawBelowGuest(const Idea& idea, const Brief& brief, const std::vector<co
     if (!guest)
         return idea.draw(brief);
     const int above = std::clamp(brief.rows - ALONE + 1, LEAST_IDEA, ALONE) / 2 * 2;
-    return Stack(brief, {guest->draw(WithRows(brief, above)), idea.draw(WithRows(brief, ALONE))});
+    Sketch own = idea.draw(WithRows(brief, ALONE));
+    return Stack(brief, {guest->draw(Beside(own, WithRows(brief, above))), std::move(own)});
 }
 
 /// Much falls at the end of a world, even where that isn't what its idea is about: so the idea may show any
@@ -166,7 +173,9 @@ Sketch DrawBelowTreasure(const Idea& idea, const Brief& brief, const std::vector
     constexpr int SPARED = 4; // rows: the rest of the treasure comes on top, as it falls at once
     Brief below = WithRows(brief, std::max(brief.rows - SPARED, LEAST_IDEA));
     below.finale = brief.random.Range(0, 2);
-    return UnderTreasure(brief, DrawBelowGuest(idea, below, resting));
+    Sketch sketch = DrawBelowGuest(idea, below, resting);
+    const Brief treasure = Beside(sketch, brief);
+    return UnderTreasure(treasure, std::move(sketch));
 }
 
 Sketch DrawBelowPicture(const Idea& idea, const Brief& brief) {
@@ -184,11 +193,12 @@ Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Ide
     Sketch sketch = brief.finale ? DrawBelowTreasure(idea, below, resting)
                     : hasPicture ? DrawBelowPicture(idea, brief)
                                  : DrawBelowGuest(idea, below, resting);
+    const Brief beside = Beside(sketch, brief);
     TrimBars(sketch, brief.random);
     if (!hasPicture)
-        sketch = UnderRoof(brief, std::move(sketch));
+        sketch = UnderRoof(beside, std::move(sketch));
     ShortenTrunks(sketch);
-    HangPendants(sketch, brief);
+    HangPendants(sketch, beside);
     return sketch;
 }
 
