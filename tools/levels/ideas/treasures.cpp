@@ -3,7 +3,15 @@
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
 
+#include "game/core/kinds/bubble_ids.h"
+
 namespace orbrush::levels {
+
+static bool HoldsMushroom(const Canvas& canvas) {
+    bool holds = false;
+    canvas.ForEach([&](Spot s) { holds |= canvas.Get(s) == BubbleIds::MUSHROOM; });
+    return holds;
+}
 
 Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
     static const Emblems TREASURES = ReadEmblems("treasures.txt");
@@ -19,6 +27,10 @@ Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
 
     const float middle = float(aside), nearAir = -0.5f * middle;
     d.Rope(body, nearAir, nearAir, d.Color(1));
+    if (HoldsMushroom(sketch.canvas)) { // which would take a single strand from anywhere
+        const float other = nearAir + 3 * middle;
+        d.Rope(body, other, other, d.Color(2));
+    }
     for (float u : {middle - 1.5f, middle + 1.5f})
         d.Fill(d.Line(d.Lowest(u), Drawing::At(u, d.Rows() - 1)));
     for (float u : {middle - 2, middle + 2}) // whoever cuts the strand frees them at once
