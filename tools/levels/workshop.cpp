@@ -21,6 +21,7 @@ constexpr int FEWEST_HARD = 12;  // a hard level should take its time ...
 constexpr float MOST_FOR_GOOD = 0.62f;
 constexpr float LEAST_FOR_GOOD = 0.4f; // else he often wins with a third of the shots
 constexpr int MOST_BRACES = 2; // so that one cut doesn't end a hard level
+constexpr int MOST_COLORS = 6;
 constexpr int MOST_ROWS = 28, MOST_PLANNED = 24;
 constexpr int MOST_ROWS_LONG = 40, MOST_PLANNED_LONG = 28; // of hard levels and the ends of worlds
 constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f;      // misses of a search
@@ -87,7 +88,7 @@ private:
         Look look;
         look.pattern = random.Range(0, 4) ? plan.pattern : Pattern::BLOBS;
         look.palette = ShuffledPalette(random);
-        look.colors = plan.colors;
+        look.colors = std::min(plan.colors + (moreRows == MOST_MORE_ROWS), MOST_COLORS);
         look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
         const bool isLong = plan.effort == Effort::HARD || plan.isGrand;
@@ -145,7 +146,7 @@ private:
             average = Play(mapData, PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2);
         const float need = MeanNeed(average);
         if (need < plan.leastNeed) {
-            moreRows = std::min(moreRows + 1, 8);
+            moreRows = std::min(moreRows + 1, MOST_MORE_ROWS);
             areaSize = std::max(areaSize * 0.92f, 0.6f);
             moreBraces = std::min(moreBraces + 1, 3);
         } else if (need > plan.greatestNeed)
@@ -289,7 +290,7 @@ private:
     const Appearances& shown;
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
-    static constexpr int LEAST_MORE_ROWS = -4;
+    static constexpr int LEAST_MORE_ROWS = -4, MOST_MORE_ROWS = 8;
     int moreRows = 0;
     int moreBraces = 0;
     int seenBefore = 0; // boards that repeated something
