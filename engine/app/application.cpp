@@ -32,8 +32,8 @@ ApplicationOptions WithFolders(ApplicationOptions options) {
 }
 
 constexpr long FRAMES_BETWEEN_LOOKS = 300;
-constexpr double RESIZING_TIME =
-    0.3; // seconds without a change, after which a window's size counts as settled
+// Seconds without a change, after which a window's size counts as settled.
+constexpr double RESIZING_TIME = 0.3;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)

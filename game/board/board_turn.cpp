@@ -204,8 +204,8 @@ void BubbleBoard::GetConnectedBubble(BubbleRef bubble) {
             continue;
         marks[neighbour] = 1;
         if (n.chainCount >= 1) {
-            bubbles[neighbour].rootDelay =
-                b.rootDelay; // what lies behind it still pops outwards from the shot
+            // What lies behind it still pops outwards from the shot.
+            bubbles[neighbour].rootDelay = b.rootDelay;
             chainBubbles.push_back(neighbour);
         } else {
             SetDieDelay(neighbour, bubble);
