@@ -8,7 +8,7 @@ namespace orbrush {
 
 bool Browser::Open(const std::string& address) {
     // Addresses come from servers, too: anything but a page could start a program.
-    if (!StartsWith(address, "https://") && !StartsWith(address, "http://")) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
         LogError("\"" + address + "\" is no web address");
         return false;
     }
