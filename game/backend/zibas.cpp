@@ -5,6 +5,7 @@
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
+#include "game/core/string_lib.h"
 #include "platform/accounts/accounts.h"
 #include "platform/back_end/service_line.h"
 
@@ -13,10 +14,6 @@ namespace {
 
 const ServiceLine::Caller& Caller() {
     return App().Service<ServiceLine>().caller;
-}
-
-std::string TrueOrFalse(bool value) {
-    return value ? "True" : "False";
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
 #include "game/diagnostics/standard_keys.h"
@@ -116,8 +117,7 @@ void ZibGoogleAnalytics::CheckVersion() {
 }
 
 void ZibGoogleAnalytics::DeleteCache(bool reDownloadNow) {
-    ZibLog::Warn(std::string("--- Delete Cache configs. ReDownloadNow: ") +
-                 (reDownloadNow ? "True" : "False"));
+    ZibLog::Warn("--- Delete Cache configs. ReDownloadNow: " + TrueOrFalse(reDownloadNow));
     LevelsConfigDownloader::Instance()->DeleteCache();
     ZibEventManager::Instance()->NowEvent(ZibasAPIUserDeviceManager::EVENT_LAST_FETCH_GAME);
     ZibEventManager::Instance()->NowEvent(ZibFireConfigManager::EVENT_FETCH_CONFIG_KEY);
