@@ -1,4 +1,4 @@
-#include "game/diagnostics/standard_keys.h"
+#include "game/reports/standard_keys.h"
 
 #include "game/core/crashlytics.h"
 #include "game/core/extensions.h"

@@ -1,4 +1,4 @@
-#include "game/diagnostics/google_analytics.h"
+#include "game/reports/google_analytics.h"
 
 #include "engine/base/demangle.h"
 #include "engine/base/text.h"
@@ -8,11 +8,11 @@
 #include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
-#include "game/diagnostics/standard_keys.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/reports/standard_keys.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/constants.h"
