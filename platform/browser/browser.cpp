@@ -1,7 +1,6 @@
 #include "platform/browser/browser.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
 #include "platform/desktop/open_address.h"
 
 namespace orbrush {

@@ -1,6 +1,5 @@
 #include "engine/draw/text.h"
 #include "engine/ui/input_field.h"
-#include "game/clans/chat/chat_message_ui.h"
 #include "game/clans/help/clan_gifts.h"
 #include "game/economy/item_manager.h"
 #include "tests/game/clans/clan_fixture.h"
