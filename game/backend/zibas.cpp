@@ -35,6 +35,12 @@ std::string Zibas::FireAuthId() {
 std::string Zibas::KeyOfAccount(const std::string& key) {
     return key + KEY_DELIMITER + UserId();
 }
+bool Zibas::IsOutOfReach() {
+    return App().Service<Accounts>().IsOutOfReach();
+}
+void Zibas::AskForAccount() {
+    App().Service<Accounts>().TryAgain();
+}
 bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
 }
