@@ -1,6 +1,7 @@
 #include "game/backend/zibas.h"
 
 #include "game/backend/api_setting.h"
+#include "game/backend/claims.h"
 #include "game/backend/records.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
@@ -81,6 +82,7 @@ void Zibas::RefreshData(bool first) {
         return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + TrueOrFalse(first));
     lastRefresh = now;
     ZibLog::Info("----Zibas.RefreshData---" + TrueOrFalse(first));
+    Claims::TellLate();
     LoadRecords(first);
 }
 
