@@ -150,6 +150,15 @@ TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
     EXPECT_EQ(Clans().MyClanName(), "Night Owls");
 }
 
+TEST_F(ClanPages, AddUpOnlyLevelsThatThereAre) {
+    const std::string clan = mate.Create("Night Owls");
+    ClanMate(service, "Bob").Join(clan);
+    service.Change("UPDATE members SET MaxLevel = 2147483647");
+    ClanUIController::ShowClanInfoUI({.Name = "Night Owls", .ClanId = clan});
+    StepSeconds(1);
+    EXPECT_EQ(Read("Facts/Score/Value"), "100,000");
+}
+
 TEST_F(ClanPages, GiveWayToTheClanThatIsKnownLate) {
     Join(mate.Create("Night Owls"));
     Clans().ResetPreviousData(); // as at a start
