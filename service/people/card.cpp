@@ -33,14 +33,11 @@ Json CleanCard(const Json& sent, Json before) {
 }
 
 void Rename(const Call& call, const std::string& name) {
-    const std::string shown = PublicName(name);
-    if (shown.empty())
-        return;
     for (const char* sql : {"UPDATE entries SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
                             "UserId = ? AND Card <> ''",
                             "UPDATE members SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
                             "PlayerId = ? AND Card <> ''"})
-        call.Run(sql, {shown, call.gameId, call.account});
+        call.Run(sql, {name, call.gameId, call.account});
 }
 
 } // namespace orbrush::service

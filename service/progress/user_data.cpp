@@ -2,6 +2,7 @@
 
 #include "service/people/card.h"
 #include "service/progress/scores.h"
+#include "service/wire/public_text.h"
 
 #include <algorithm>
 #include <optional>
@@ -175,14 +176,6 @@ void DropImpossible(Json& data, DateTime now) {
         dropLevel(data["GameStoreData"], "MaxLevelUnlocked");
 }
 
-std::string NameIn(const Json& data) {
-    constexpr size_t LONGEST_NAME = 200; // bytes
-    const Json& name = Member(data, "Name");
-    return name.is_string() && name.get_ref<const std::string&>().size() <= LONGEST_NAME
-               ? name.get<std::string>()
-               : "";
-}
-
 } // namespace
 
 Json UserData::Merged(Json one, Json other, DateTime now) {
@@ -216,7 +209,8 @@ std::string UserData::Name(const Call& call) {
 
 bool UserData::Merge(const Call& call, Json sent) {
     // A device tells a name when it was chosen there, so the last one counts whatever the clocks say.
-    const std::string name = NameIn(sent);
+    const Json& told = Member(sent, "Name");
+    const std::string name = told.is_string() ? PublicName(told.get<std::string>()) : "";
     const Json stored = Stored(call, call.account);
     Json merged = Merged(stored.is_null() ? Json::object() : stored, std::move(sent), call.now);
     merged["GameId"] = call.gameId;

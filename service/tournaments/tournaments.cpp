@@ -8,7 +8,6 @@
 #include "service/progress/user_data.h"
 #include "service/tournaments/entries.h"
 #include "service/tournaments/rivals.h"
-#include "service/wire/public_text.h"
 
 #include <algorithm>
 #include <functional>
@@ -150,7 +149,7 @@ Reply SaveTourneyScore(const Call& call) {
     Entry own = Entry::FindOrBegin(call, running);
     if (Json card = CleanCard(call.body.value("PlayerData", Json())); card.contains("Name")) {
         // This device may not have heard yet that he was renamed on another.
-        if (const std::string name = PublicName(UserData::Name(call)); !name.empty())
+        if (const std::string name = UserData::Name(call); !name.empty())
             card["Name"] = name;
         own.card = std::move(card);
     }
