@@ -37,7 +37,10 @@ void ZibasScoreSaver::Init() {
     Zibas::IdentityChanged.Add(this, &Component::StopRoutines);
     LevelNews::Won(WinStep::Saved).Add(this, [this](const WonLevel&) { UploadNow(); });
     PassManager::OnRewardCollected.Add(this, &ZibasScoreSaver::UploadNow);
-    ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, [this](const std::string&) { UploadNow(); });
+    ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, [this](const std::string& name) {
+        if (SharedName::ChosenHere(name))
+            UploadNow();
+    });
 }
 
 void ZibasScoreSaver::UploadNow() {

@@ -7,31 +7,41 @@
 namespace orbrush {
 namespace {
 
-std::string Known() {
-    return App().obscuredStore->GetText(Zibas::KeyOfAccount(SharedName::KNOWN));
+std::string Read(const char* key) {
+    return App().obscuredStore->GetText(Zibas::KeyOfAccount(key));
 }
-
-std::string Own() {
-    return ZibSetting::Instance()->userSetting.GetAvtaarName();
+void Write(const char* key, const std::string& name) {
+    App().obscuredStore->SetText(Zibas::KeyOfAccount(key), name);
 }
 
 } // namespace
 
+bool SharedName::ChosenHere(const std::string& name) {
+    const bool isNews = name != Read(KNOWN);
+    Write(CHOSEN, isNews ? name : "");
+    return isNews;
+}
+
+/// A name that was only made up, as for who has lost his settings, is of interest as long as there is no
+/// other.
 std::optional<std::string> SharedName::ToTell() {
-    return Own() == Known() ? std::nullopt : std::optional(Own());
+    if (const std::string chosen = Read(CHOSEN); !chosen.empty())
+        return chosen;
+    return Read(KNOWN).empty() ? std::optional(ZibSetting::Instance()->userSetting.GetAvtaarName())
+                               : std::nullopt;
 }
 
 void SharedName::Told(const std::string& name) {
-    App().obscuredStore->SetText(Zibas::KeyOfAccount(KNOWN), name);
+    Write(KNOWN, name);
+    if (Read(CHOSEN) == name)
+        Write(CHOSEN, "");
 }
 
-/// Who is new to the account takes its name.
 void SharedName::Heard(const std::string& name) {
-    const std::string known = Known();
-    const bool isChosenHere = !known.empty() && Own() != known;
-    Told(name);
-    if (!isChosenHere && Own() != name)
-        ZibSetting::Instance()->userSetting.SetAvtaarName(name);
+    Write(KNOWN, name);
+    ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
+    if (Read(CHOSEN).empty() && setting.GetAvtaarName() != name)
+        setting.SetAvtaarName(name);
 }
 
 } // namespace orbrush

@@ -283,6 +283,11 @@ TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
     load();
     EXPECT_EQ(name(), "Kim the Great");
     EXPECT_EQ(seenByOthers(), "Kim the Great");
+
+    app->plainStore->DeleteKey(ZibSetting::PP_KEY); // damaged
+    ZibSetting::Instance()->userSetting.AvtaarName.clear();
+    load();
+    EXPECT_EQ(name(), "Kim the Great");
 }
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
