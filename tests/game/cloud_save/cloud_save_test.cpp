@@ -10,6 +10,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/map_ui.h"
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/season_pass/pass_manager.h"
@@ -356,7 +357,12 @@ TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
     ASSERT_TRUE(Arrives(Constants::Levels::MAP));
     StepSeconds(5);
     Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 7}}}});
+    MapUI::Instance()->ShowPanel(MapScreen::STORE);
+    StepSeconds(1);
     Zibas::Instance()->RefreshData(true);
+    StepSeconds(8);
+    EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::STORE) << "where the player is busy";
+    MapUI::Instance()->ShowMap();
     StepSeconds(8);
     EXPECT_TRUE(IsSeen("Level7/Number"));
 }
