@@ -1,6 +1,7 @@
 #include "game/backend/zibas.h"
 
 #include "game/backend/api_setting.h"
+#include "game/backend/claims.h"
 #include "game/backend/records.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
@@ -31,6 +32,12 @@ std::string Zibas::FireAuthId() {
 }
 std::string Zibas::KeyOfAccount(const std::string& key) {
     return key + KEY_DELIMITER + UserId();
+}
+bool Zibas::IsOutOfReach() {
+    return App().Service<Accounts>().IsOutOfReach();
+}
+void Zibas::AskForAccount() {
+    App().Service<Accounts>().TryAgain();
 }
 bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
@@ -72,6 +79,7 @@ void Zibas::RefreshData(bool first) {
         return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + TrueOrFalse(first));
     lastRefresh = now;
     ZibLog::Info("----Zibas.RefreshData---" + TrueOrFalse(first));
+    Claims::TellLate();
     LoadRecords(first);
 }
 

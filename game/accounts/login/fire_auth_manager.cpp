@@ -64,6 +64,7 @@ void ZibFireAuthManager::Init() {
     AuthStateChanged();
     FinishLogin();
     StartFirebaseAuth();
+    ZibReachability::InternetAvailable.Add(this, [] { Service().TryAgain(); });
     FacebookManager::OnLogin.Add(this, &ZibFireAuthManager::FbLogin);
     FacebookManager::OnLogout.Add(this, &ZibFireAuthManager::FbLogout);
     SPFacebook::OnLogOut.Add(this, [] { App().obscuredStore->DeleteKey(FACEBOOK_TOKEN); });

@@ -33,6 +33,27 @@ TEST_F(ClanChatTest, ShowsWhatWasWrittenAsItWasWritten) {
     EXPECT_FALSE(Chat().HasNews());
 }
 
+TEST_F(ClanChatTest, GoesOnAfterMessagesThatCannotBe) {
+    ClanChat text{.PlayerId = mate.userId, .TextData = ChatTextData{"Hello!"}};
+    ClanChat request{.PlayerId = mate.userId, .Type = CHAT_TYPE::GiftRequest};
+    request.GiftRequestData = ChatGiftRequestData{.MaxCount = 3};
+    ClanChat both = request;
+    both.TextData = text.TextData;
+    const auto load = [&](std::vector<ClanChat> messages) {
+        for (size_t i = 0; i < messages.size(); ++i)
+            messages[i].MessageId = std::to_string(i);
+        Chat().FirstTimeMessagesLoaded(messages);
+        StepSeconds(1);
+    };
+    OpenChat();
+    load({text, both});
+    EXPECT_TRUE(IsSeen("\"Hello!\""));
+    EXPECT_FALSE(IsSeen("\"0/3\""));
+    load({request, text});
+    EXPECT_TRUE(IsSeen("\"Hello!\"") && IsSeen("\"0/3\""));
+    EXPECT_FALSE(log.Saw("was used that is destroyed"));
+}
+
 TEST_F(ClanChatTest, KeepsWhatWasTypedAndSendsItOnce) {
     OpenChat();
     Type("Hello!");
