@@ -18,11 +18,6 @@ namespace {
 Application* current = nullptr;
 int lastNumber = 0;
 
-/// Screens are laid out for 720 x 1280, and all of that is shown whatever the picture's shape.
-float PixelsPerUnit(Vec2 screen) {
-    return std::min(screen.x / 720, screen.y / 1280);
-}
-
 ApplicationOptions WithFolders(ApplicationOptions options) {
     if (options.saves.empty())
         options.saves = DataFolder() + "/orbrush";
@@ -32,8 +27,8 @@ ApplicationOptions WithFolders(ApplicationOptions options) {
 }
 
 constexpr long FRAMES_BETWEEN_LOOKS = 300;
-constexpr double RESIZING_TIME =
-    0.3; // seconds without a change, after which a window's size counts as settled
+// Seconds without a change, after which a window's size counts as settled.
+constexpr double RESIZING_TIME = 0.3;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
@@ -44,8 +39,8 @@ Application::Application(ApplicationOptions wanted)
       sound(std::make_unique<SoundMixer>(
           options.baked + "/sound", options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
       http(std::make_unique<HttpClient>(options.makeTransport ? options.makeTransport() : nullptr)),
-      pictures(std::make_unique<Pictures>(options.baked + "/art",
-                                          PixelsPerUnit({float(options.width), float(options.height)}))),
+      pictures(
+          std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit({options.width, options.height}))),
       screen(std::make_unique<Screen>(world, options)), number(++lastNumber) {
     if (current)
         throw std::logic_error("one application runs already");
@@ -113,7 +108,7 @@ void Application::Step() {
 
 void Application::FitArt() {
     artFitsAt = 0;
-    pictures->Fit(PixelsPerUnit(ScreenSize()));
+    pictures->Fit(PixelsPerUnit({screen->Shown().width, screen->Shown().height}));
     screen->ForgetSizes();
 }
 

@@ -12,13 +12,6 @@ namespace orbrush {
 
 namespace {
 
-const uint8_t* Data(std::string_view bytes) {
-    return reinterpret_cast<const uint8_t*>(bytes.data());
-}
-uint8_t* Data(std::string& bytes) {
-    return reinterpret_cast<uint8_t*>(bytes.data());
-}
-
 std::string RunAesCbc(std::string_view input, std::string_view key, std::string_view vector, bool encrypt) {
     if (key.size() != 32)
         throw std::invalid_argument("The key must have 32 bytes.");
@@ -28,9 +21,10 @@ std::string RunAesCbc(std::string_view input, std::string_view key, std::string_
                                                                             EVP_CIPHER_CTX_free);
     std::string output(input.size() + 16, '\0');
     int length = 0, rest = 0;
-    if (EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, Data(key), Data(vector), encrypt) != 1 ||
-        EVP_CipherUpdate(context.get(), Data(output), &length, Data(input), int(input.size())) != 1 ||
-        EVP_CipherFinal_ex(context.get(), Data(output) + length, &rest) != 1)
+    if (EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, RawBytes(key), RawBytes(vector),
+                          encrypt) != 1 ||
+        EVP_CipherUpdate(context.get(), RawBytes(output), &length, RawBytes(input), int(input.size())) != 1 ||
+        EVP_CipherFinal_ex(context.get(), RawBytes(output) + length, &rest) != 1)
         throw std::runtime_error(encrypt ? "The data could not be encrypted."
                                          : "The data is damaged or was encrypted with another key.");
     output.resize(size_t(length + rest));
@@ -41,7 +35,7 @@ std::string RunAesCbc(std::string_view input, std::string_view key, std::string_
 
 std::string Sha256(std::string_view data) {
     std::string digest(32, '\0');
-    if (EVP_Digest(data.data(), data.size(), Data(digest), nullptr, EVP_sha256(), nullptr) != 1)
+    if (EVP_Digest(data.data(), data.size(), RawBytes(digest), nullptr, EVP_sha256(), nullptr) != 1)
         throw std::runtime_error("The digest could not be computed.");
     return digest;
 }
@@ -50,7 +44,7 @@ std::string HmacSha256(std::string_view key, std::string_view data) {
     std::string digest(32, '\0');
     // An empty key may come without an address, which OpenSSL would take for "the key of last time".
     const void* keyData = key.empty() ? "" : key.data();
-    if (!HMAC(EVP_sha256(), keyData, int(key.size()), Data(data), data.size(), Data(digest), nullptr))
+    if (!HMAC(EVP_sha256(), keyData, int(key.size()), RawBytes(data), data.size(), RawBytes(digest), nullptr))
         throw std::runtime_error("The digest could not be computed.");
     return digest;
 }
@@ -65,7 +59,7 @@ std::string DecryptAesCbc(std::string_view cipher, std::string_view key, std::st
 
 std::string SecureRandomBytes(size_t count) {
     std::string bytes(count, '\0');
-    if (RAND_bytes(Data(bytes), int(count)) != 1)
+    if (RAND_bytes(RawBytes(bytes), int(count)) != 1)
         throw std::runtime_error("No random bytes are to be had.");
     return bytes;
 }

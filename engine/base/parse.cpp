@@ -1,10 +1,10 @@
 #include "engine/base/parse.h"
 
+#include "engine/base/text.h"
+
 #include <charconv>
 #include <cmath>
 #include <cstdio>
-
-#include "engine/base/text.h"
 
 namespace orbrush {
 namespace {

@@ -10,15 +10,22 @@ public:
     explicit Random(uint64_t seed = 1) { Seed(seed); }
 
     void Seed(uint64_t seed) {
-        state = seed + 0x9E3779B97F4A7C15ull;
+        state = seed + STEP;
         Next();
     }
 
-    uint64_t Next() {
-        uint64_t z = (state += 0x9E3779B97F4A7C15ull);
+    /// What is drawn from a number. Those of neighbours have nothing in common.
+    static constexpr uint64_t Scatter(uint64_t number) {
+        uint64_t z = number + STEP;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9ull;
         z = (z ^ (z >> 27)) * 0x94D049BB133111EBull;
         return z ^ (z >> 31);
+    }
+
+    uint64_t Next() {
+        const uint64_t drawn = Scatter(state);
+        state += STEP;
+        return drawn;
     }
 
     /// Whole numbers from low up to, but without, highExclusive; low when the range is empty.
@@ -35,6 +42,7 @@ public:
     float Unit() { return float(Next() >> 40) / float((1 << 24) - 1); }
 
 private:
+    static constexpr uint64_t STEP = 0x9E3779B97F4A7C15ull;
     uint64_t state = 0;
 };
 

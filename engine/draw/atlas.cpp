@@ -16,16 +16,17 @@ namespace {
 constexpr int LONGEST_SIDE = 16384;
 constexpr float ROUNDING_ERROR = 0.01f; // pixels
 
-/// A line of the index.
+/// A line of the index. The scale is yet without that of the whole atlas: above 1 for a picture that is also
+/// shown enlarged.
 bool ReadSprite(const std::string& line, Sprite& s, PackedPixels& packed) {
     std::istringstream words(line);
     words >> s.name >> packed.begin >> packed.length >> s.width >> s.height >> s.offsetX >> s.offsetY >>
         s.fullWidth >> s.fullHeight >> s.pivot.x >> s.pivot.y >> s.left >> s.top >> s.right >> s.bottom >>
-        s.opaque;
+        s.scale >> s.opaque;
     s.x = s.y = 1;
     packed.size = {s.width + 2, s.height + 2};
     return words && s.width > 0 && s.height > 0 && s.width < LONGEST_SIDE && s.height < LONGEST_SIDE &&
-           s.fullWidth > 0 && s.fullHeight > 0;
+           s.fullWidth > 0 && s.fullHeight > 0 && s.scale > 0;
 }
 
 /// One axis of a picture that shrinks. Its filled part takes all pixels that it touches.
@@ -96,7 +97,7 @@ std::vector<Sprite> ReadAtlas(const std::string& indexFile, float bakedScale, fl
             LogError(indexFile + ": \"" + line + "\" describes no picture; bake the art again");
             continue;
         }
-        sprite.scale = bakedScale * part;
+        sprite.scale *= bakedScale * part;
         if (part < 1)
             packed.shrinking = Shrink(sprite, part);
         sprite.page = std::make_shared<Page>(std::move(packed));

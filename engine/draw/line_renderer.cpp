@@ -55,8 +55,8 @@ void LineRenderer::Draw(Painter& painter) {
         const Vec2 out = i + 1 < count ? Direction(places[i], places[i + 1]) : Vec2();
         const Vec2 along = Direction({}, in + out);
         const Vec2 straight = i > 0 ? in : out;
-        const float bend =
-            std::max(0.5f, along.x * straight.x + along.y * straight.y); // keeps sharp corners short
+        // Sharp corners are kept short.
+        const float bend = std::max(0.5f, along.x * straight.x + along.y * straight.y);
         sides.push_back(Vec2{-along.y, along.x} * (width / 2 / bend));
     }
     for (size_t i = 0; i + 1 < count; ++i) {

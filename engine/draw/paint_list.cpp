@@ -47,9 +47,9 @@ bool PaintList::MayRest() {
     return true;
 }
 
-/// Pixels to a unit: what is as slow moves by more of them in a larger picture.
+/// What is as slow moves by more pixels in a larger picture.
 float PaintList::Unit() const {
-    return std::max(1.0f, std::min(float(size.width) / 720, float(size.height) / 1280));
+    return std::max(1.0f, PixelsPerUnit(size));
 }
 
 /// What a command was in the last picture; null when it is new. They are asked for in their order, in which

@@ -161,8 +161,8 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
                          const Brush& brush, const Outline* shape) {
     const PixelArea soft = picture->SoftArea();
     const Vec2 size{float(picture->width), float(picture->height)};
-    const Vec2 low =
-        Vec2{float(soft.left), float(soft.top)} / 2; // at an empty pixel's middle nothing is left
+    // At an empty pixel's middle nothing is left.
+    const Vec2 low = Vec2{float(soft.left), float(soft.top)} / 2;
     const Vec2 high = (size + Vec2{float(soft.right), float(soft.bottom)}) / 2;
     const Rect filled{low.x, low.y, high.x - low.x, high.y - low.y};
     const Outline outline = Transformed(filled, place);

@@ -65,8 +65,8 @@ public:
     void DrawWithin(const Picture& picture, const Rect& where, std::span<const Vec2> outline,
                     const Brush& brush = {});
     void Fill(const Rect& where, const Color& color);
-    void Fill(std::span<const Vec2> outline, const Color& color,
-              const Material* material = nullptr); // convex
+    /// For convex outlines.
+    void Fill(std::span<const Vec2> outline, const Color& color, const Material* material = nullptr);
     /// Changes all that is drawn so far within the clip.
     void ChangeColors(const ColorMatrix& matrix);
 

@@ -105,7 +105,7 @@ Picture Pictures::Find(std::string_view name) const {
 std::vector<Picture> Pictures::Folder(std::string_view folder) const {
     const std::string start = std::string(folder) + "/";
     std::vector<Picture> found;
-    for (auto each = pictures.lower_bound(start); each != pictures.end() && StartsWith(each->first, start);
+    for (auto each = pictures.lower_bound(start); each != pictures.end() && each->first.starts_with(start);
          ++each)
         found.push_back(Picture(each->second));
     return found;

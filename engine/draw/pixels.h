@@ -12,6 +12,13 @@ struct PictureSize {
     bool operator==(const PictureSize&) const = default;
 };
 
+/// In units, what screens are laid out for. All of it is shown, whatever a picture's shape.
+constexpr PictureSize LAYOUT_SIZE{720, 1280};
+
+inline float PixelsPerUnit(const PictureSize& picture) {
+    return std::min(float(picture.width) / LAYOUT_SIZE.width, float(picture.height) / LAYOUT_SIZE.height);
+}
+
 /// 0xAARRGGBB from the upper left, colours already multiplied by their opacity: then a picture can be
 /// stretched, turned and laid over another without dark or light edges.
 struct Pixels {

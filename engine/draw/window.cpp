@@ -15,8 +15,8 @@
 namespace orbrush {
 namespace {
 
-constexpr int WIDTH = 720, HEIGHT = 1280; // what screens are laid out for
-constexpr float FINEST = 1.5f;            // pixels to a unit of that; art is baked no finer
+constexpr int WIDTH = LAYOUT_SIZE.width, HEIGHT = LAYOUT_SIZE.height;
+constexpr float FINEST = 1.5f; // pixels to a unit; art is baked no finer
 constexpr int ROOM_FOR_TITLE = 40;
 
 /// Only looks for one: to load a driver that then draws without a card takes longer than all else at the
@@ -145,8 +145,7 @@ PictureSize Window::WantedPicture() const {
         SDL_GetRendererOutputSize(parts->renderer.get(), &width, &height);
     else
         SDL_GetWindowSize(parts->window.get(), &width, &height);
-    const float perUnit = std::min(float(width) / WIDTH, float(height) / HEIGHT);
-    const float part = std::min(1.0f, FINEST / perUnit);
+    const float part = std::min(1.0f, FINEST / PixelsPerUnit({width, height}));
     return {std::max(1, int(float(width) * part + 0.5f)), std::max(1, int(float(height) * part + 0.5f))};
 }
 

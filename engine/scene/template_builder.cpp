@@ -11,7 +11,7 @@
 namespace orbrush {
 namespace {
 
-constexpr int DEEPEST_USE = 40;
+constexpr int DEEPEST_USE = 40, DEEPEST_STYLE = 10;
 
 bool IsComponentName(const std::string& name) {
     return name[0] == '_' || std::isupper(static_cast<unsigned char>(name[0]));
@@ -257,7 +257,7 @@ void TemplateBuilder::ApplyStyle(Component& component, const std::string& style,
     for (pugi::xml_node each : styles->Root().children())
         if (each.attribute("name").value() == style && FindComponentType(each.name()) == &component.GetType())
             found = each;
-    if (!found || deep > 10)
+    if (!found || deep > DEEPEST_STYLE)
         return Complain(place, "there is no style \"" + style + "\" for " + kind);
     const PlaceRef own = std::make_shared<const Place>(Place{styles.get(), found, nullptr});
     if (pugi::xml_attribute base = found.attribute("base"))

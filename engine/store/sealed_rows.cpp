@@ -1,5 +1,6 @@
 #include "engine/store/sealed_rows.h"
 
+#include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 
 #include <openssl/core_names.h>
@@ -10,13 +11,6 @@ namespace orbrush {
 namespace {
 
 constexpr size_t NONCE_SIZE = 12, TAG_SIZE = 16, DIGEST_SIZE = 32;
-
-uint8_t* Data(std::string& bytes) {
-    return reinterpret_cast<uint8_t*>(bytes.data());
-}
-const uint8_t* Data(std::string_view bytes) {
-    return reinterpret_cast<const uint8_t*>(bytes.data());
-}
 
 void Check(int result) {
     if (result != 1)
@@ -53,8 +47,8 @@ SealedRows::SealedRows(std::string_view secret)
     : encrypt(EVP_CIPHER_CTX_new()), decrypt(EVP_CIPHER_CTX_new()) {
     std::string valueKey = HmacSha256(secret, "orbrush saved values");
     std::string nameKey = HmacSha256(secret, "orbrush names of saved values");
-    Check(EVP_EncryptInit_ex(encrypt.get(), EVP_aes_256_gcm(), nullptr, Data(valueKey), nullptr));
-    Check(EVP_DecryptInit_ex(decrypt.get(), EVP_aes_256_gcm(), nullptr, Data(valueKey), nullptr));
+    Check(EVP_EncryptInit_ex(encrypt.get(), EVP_aes_256_gcm(), nullptr, RawBytes(valueKey), nullptr));
+    Check(EVP_DecryptInit_ex(decrypt.get(), EVP_aes_256_gcm(), nullptr, RawBytes(valueKey), nullptr));
 
     EVP_MAC* hmac = EVP_MAC_fetch(nullptr, "HMAC", nullptr);
     digest.reset(EVP_MAC_CTX_new(hmac));
@@ -62,15 +56,15 @@ SealedRows::SealedRows(std::string_view secret)
     char name[] = "SHA256";
     OSSL_PARAM parameters[] = {OSSL_PARAM_construct_utf8_string(OSSL_MAC_PARAM_DIGEST, name, 0),
                                OSSL_PARAM_construct_end()};
-    Check(EVP_MAC_init(digest.get(), Data(nameKey), nameKey.size(), parameters));
+    Check(EVP_MAC_init(digest.get(), RawBytes(nameKey), nameKey.size(), parameters));
 }
 
 std::string SealedRows::KeyOf(std::string_view name) const {
     std::string key(DIGEST_SIZE, '\0');
     size_t length = 0;
     Check(EVP_MAC_init(digest.get(), nullptr, 0, nullptr));
-    Check(EVP_MAC_update(digest.get(), Data(name), name.size()));
-    Check(EVP_MAC_final(digest.get(), Data(key), &length, key.size()));
+    Check(EVP_MAC_update(digest.get(), RawBytes(name), name.size()));
+    Check(EVP_MAC_final(digest.get(), RawBytes(key), &length, key.size()));
     return key;
 }
 
@@ -78,11 +72,11 @@ Row SealedRows::Write(std::string_view name, const StoredValue& value) const {
     std::string packed = Pack(RowCodec::Write(name, value));
     Row row{KeyOf(name), SecureRandomBytes(NONCE_SIZE)};
     row.value.resize(NONCE_SIZE + packed.size() + TAG_SIZE);
-    uint8_t* cipher = Data(row.value) + NONCE_SIZE;
+    uint8_t* cipher = RawBytes(row.value) + NONCE_SIZE;
     int length = 0;
-    Check(EVP_EncryptInit_ex(encrypt.get(), nullptr, nullptr, nullptr, Data(row.value)));
-    Check(EVP_EncryptUpdate(encrypt.get(), nullptr, &length, Data(row.key), int(row.key.size())));
-    Check(EVP_EncryptUpdate(encrypt.get(), cipher, &length, Data(packed), int(packed.size())));
+    Check(EVP_EncryptInit_ex(encrypt.get(), nullptr, nullptr, nullptr, RawBytes(row.value)));
+    Check(EVP_EncryptUpdate(encrypt.get(), nullptr, &length, RawBytes(row.key), int(row.key.size())));
+    Check(EVP_EncryptUpdate(encrypt.get(), cipher, &length, RawBytes(packed), int(packed.size())));
     Check(EVP_EncryptFinal_ex(encrypt.get(), cipher + length, &length));
     Check(EVP_CIPHER_CTX_ctrl(encrypt.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, cipher + packed.size()));
     return row;
@@ -92,14 +86,14 @@ std::optional<RowCodec::Entry> SealedRows::Read(const Row& row) const {
     if (row.value.size() < NONCE_SIZE + TAG_SIZE)
         return {};
     std::string packed(row.value.size() - NONCE_SIZE - TAG_SIZE, '\0');
-    const uint8_t* cipher = Data(row.value) + NONCE_SIZE;
+    const uint8_t* cipher = RawBytes(row.value) + NONCE_SIZE;
     std::string tag = row.value.substr(NONCE_SIZE + packed.size());
     int length = 0;
-    Check(EVP_DecryptInit_ex(decrypt.get(), nullptr, nullptr, nullptr, Data(row.value)));
+    Check(EVP_DecryptInit_ex(decrypt.get(), nullptr, nullptr, nullptr, RawBytes(row.value)));
     Check(EVP_CIPHER_CTX_ctrl(decrypt.get(), EVP_CTRL_GCM_SET_TAG, TAG_SIZE, tag.data()));
-    Check(EVP_DecryptUpdate(decrypt.get(), nullptr, &length, Data(row.key), int(row.key.size())));
-    Check(EVP_DecryptUpdate(decrypt.get(), Data(packed), &length, cipher, int(packed.size())));
-    if (EVP_DecryptFinal_ex(decrypt.get(), Data(packed) + length, &length) != 1)
+    Check(EVP_DecryptUpdate(decrypt.get(), nullptr, &length, RawBytes(row.key), int(row.key.size())));
+    Check(EVP_DecryptUpdate(decrypt.get(), RawBytes(packed), &length, cipher, int(packed.size())));
+    if (EVP_DecryptFinal_ex(decrypt.get(), RawBytes(packed) + length, &length) != 1)
         return {};
     return RowCodec::Read(Unpack(packed));
 }

@@ -38,8 +38,8 @@ void RowLayout::Measure(int axis) {
             total.flexible = std::max(total.flexible, size.flexible);
         }
     }
-    const float surplus =
-        axis == MainAxis() && !Children().empty() ? spacing : 0; // there is none after the last
+    // There is none after the last.
+    const float surplus = axis == MainAxis() && !Children().empty() ? spacing : 0;
     total.minimum += Padding(axis) - surplus;
     total.preferred = std::max(total.minimum, total.preferred + Padding(axis) - surplus);
     wanted[axis] = total;

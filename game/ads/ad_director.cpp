@@ -24,9 +24,8 @@
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/text/text_strings.h"
 
-#include <utility>
-
 #include <algorithm>
+#include <utility>
 
 namespace orbrush {
 

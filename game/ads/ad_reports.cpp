@@ -1,6 +1,7 @@
 #include "game/ads/ad_reports.h"
 
 #include "game/core/crashlytics.h"
+#include "game/core/string_lib.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/report_names.h"
 
@@ -29,8 +30,7 @@ void LeaveTrail(const std::string& adType, const std::string& step, const std::s
 
 void AdReports::SendAdLoadError(Text adType, Text network, Text error) {
     LeaveTrail(adType, "SendAdLoadError",
-               network + " : " + error + " : " + (AdvManager::IsAnyAdBlocker() ? "True" : "False") +
-                   " : Admob");
+               network + " : " + error + " : " + TrueOrFalse(AdvManager::IsAnyAdBlocker()) + " : Admob");
     ZibFirebaseAnalytics::Log("ad_load_error",
                               {{CATEGORY, ADMOB}, {SOURCE, network}, {TYPE, adType}, {RESULT, error}});
 }

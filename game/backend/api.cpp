@@ -7,6 +7,7 @@
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
+#include "game/core/string_lib.h"
 #include "platform/back_end/service_line.h"
 
 #include <optional>
@@ -27,10 +28,6 @@ public:
 private:
     int id;
 };
-
-const char* Word(bool value) {
-    return value ? "True" : "False";
-}
 
 /// Requests and replies name people, sessions and devices: only their length is told.
 std::string Length(const std::string& text) {
@@ -60,8 +57,9 @@ Routine ZibasAPI::CallGlobalLambdaProxy(std::string apiPath, std::string json, C
         ZibLog::WarnYellow(count + "============Success GlobalLambda Result: " + Length(reply.body));
     else
         ZibLog::WarnYellow(
-            count + "============Error GlobalLambda: " + Word(reply.error == HttpError::Connection) + " : " +
-            Word(reply.error == HttpError::Protocol) + " : " + reply.errorText + " at " + apiPath);
+            count + "============Error GlobalLambda: " + TrueOrFalse(reply.error == HttpError::Connection) +
+            " : " + TrueOrFalse(reply.error == HttpError::Protocol) + " : " + reply.errorText + " at " +
+            apiPath);
     callback(reply.Succeeded(), reply.Succeeded() ? reply.body : reply.errorText);
 }
 

@@ -26,24 +26,65 @@ struct ClaimResponse : APIResponse<ClaimResponse> {
     }
 };
 
+constexpr const char* PAID_UNASKED = "Claims.PaidUnasked"; // by this device, for each account
+
+std::vector<std::string> PaidUnasked() {
+    return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<std::string>>(
+        Zibas::KeyOfAccount(PAID_UNASKED));
+}
+
+void KeepPaidUnasked(const std::vector<std::string>& names) {
+    ZibJsonConvert::SerializeObscuredPrefs(Zibas::KeyOfAccount(PAID_UNASKED), names);
+}
+
+void PayUnasked(const std::string& name, const std::function<void(bool isOurs)>& done) {
+    std::vector<std::string> names = PaidUnasked();
+    names.push_back(name);
+    KeepPaidUnasked(names);
+    done(true);
+}
+
 } // namespace
 
 void Claims::Ask(const std::string& name, std::function<void(bool isOurs)> done) {
     constexpr float PATIENCE = 3; // seconds
-    if (!Zibas::IsAuthConnected() || !Zibas::IsConnected())
+    if (!Zibas::IsAuthConnected())
         return done(true);
-    const auto answer = std::make_shared<std::function<void(bool)>>(std::move(done));
-    const auto tell = [answer](bool isOurs) { // once
-        if (const auto waiting = std::exchange(*answer, nullptr))
-            waiting(isOurs);
+    if (!Zibas::IsConnected())
+        return PayUnasked(name, done);
+    const auto waiting = std::make_shared<std::function<void(bool)>>(std::move(done));
+    const auto giveUp = [=] {
+        if (const auto pay = std::exchange(*waiting, nullptr))
+            PayUnasked(name, pay);
     };
     ClaimRequest request;
     request.Names = {name};
     const Ref<ZibasAPI> api = ZibasAPI::Instance();
     api->StartRoutine(CallService<ClaimResponse>(ZibasAPI::CLAIM, request, [=](const auto& answer) {
-        tell(!answer || std::ranges::count(answer->Mine, name) > 0);
+        if (!answer)
+            giveUp();
+        else if (const auto tell = std::exchange(*waiting, nullptr))
+            tell(std::ranges::count(answer->Mine, name) > 0);
     }));
-    Tween(api).After(PATIENCE, [tell] { tell(true); }).SetRealTime();
+    Tween(api).After(PATIENCE, giveUp).SetRealTime();
+}
+
+void Claims::TellLate() {
+    constexpr size_t MOST = 60; // in one call
+    std::vector<std::string> names = PaidUnasked();
+    if (names.empty() || !Zibas::IsConnected())
+        return;
+    names.resize(std::min(names.size(), MOST));
+    ClaimRequest request;
+    request.Names = names;
+    ZibasAPI::Instance()->StartRoutine(CallService<ClaimResponse>(
+        ZibasAPI::CLAIM, request, [names, player = Zibas::UserId()](const auto& answer) {
+            if (!answer || player != Zibas::UserId())
+                return;
+            std::vector<std::string> left = PaidUnasked();
+            std::erase_if(left, [&](const std::string& each) { return std::ranges::count(names, each) > 0; });
+            KeepPaidUnasked(left);
+        }));
 }
 
 } // namespace orbrush

@@ -1,10 +1,12 @@
 #include "game/backend/zibas.h"
 
 #include "game/backend/api_setting.h"
+#include "game/backend/claims.h"
 #include "game/backend/records.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
+#include "game/core/string_lib.h"
 #include "platform/accounts/accounts.h"
 #include "platform/back_end/service_line.h"
 
@@ -13,10 +15,6 @@ namespace {
 
 const ServiceLine::Caller& Caller() {
     return App().Service<ServiceLine>().caller;
-}
-
-std::string TrueOrFalse(bool value) {
-    return value ? "True" : "False";
 }
 
 } // namespace
@@ -34,6 +32,12 @@ std::string Zibas::FireAuthId() {
 }
 std::string Zibas::KeyOfAccount(const std::string& key) {
     return key + KEY_DELIMITER + UserId();
+}
+bool Zibas::IsOutOfReach() {
+    return App().Service<Accounts>().IsOutOfReach();
+}
+void Zibas::AskForAccount() {
+    App().Service<Accounts>().TryAgain();
 }
 bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
@@ -75,6 +79,7 @@ void Zibas::RefreshData(bool first) {
         return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + TrueOrFalse(first));
     lastRefresh = now;
     ZibLog::Info("----Zibas.RefreshData---" + TrueOrFalse(first));
+    Claims::TellLate();
     LoadRecords(first);
 }
 

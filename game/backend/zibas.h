@@ -19,6 +19,10 @@ public:
     /// Under which something is kept for this account alone.
     static std::string KeyOfAccount(const std::string& key);
     static bool IsUserAuthorized() { return !FireAuthId().empty(); }
+    /// There is no account yet, as the service couldn't be reached.
+    static bool IsOutOfReach();
+    /// Now, and not only when the next try is due.
+    static void AskForAccount();
     /// Whether requests can leave.
     static bool IsInitialized();
     static bool IsReachable();

@@ -102,7 +102,7 @@ int BubbleBoard::NearestComboColor(int invalidColor) {
             continue;
         StartGroup(bubble);
         GetConnectedBubble(bubble);
-        if (_connectedList.size() >= 3)
+        if (_connectedList.size() >= LEAST_GROUP)
             color = bubbles[bubble].ID;
     }
     setsDieDelay = true;

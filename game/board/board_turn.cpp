@@ -42,68 +42,79 @@ bool BubbleBoard::CanAct(const Bubble& shot) const {
 
 /// True when the shot has done all that it does.
 bool BubbleBoard::ProcessShot(BubbleRef shot, float& dropDelay) {
-    int id = bubbles[shot].ID;
+    const int id = bubbles[shot].ID;
     if (IsColor(id)) {
         normalPowerUps = bubbles[shot].wasBooster;
         ProcessColorShot(shot);
         return true;
     }
     normalPowerUps = id != BubbleIds::ROWBOMB && id != BubbleIds::PARACHUTEBOMB;
-    Cell center{bubbles[shot]._positionX, bubbles[shot]._positionY};
-    switch (id) {
-    case BubbleIds::MAGIC:
+    if (id == BubbleIds::MAGIC) {
         ProcessMagicShot(shot);
         return false;
+    }
+    if (const std::optional<PopCause> cause = ProcessBooster(shot, dropDelay)) {
+        owner->ComboGrows(0);
+        QueueGroup(*cause);
+    }
+    return true;
+}
+
+/// Gathers all that the booster takes with it, and tells by what it goes. Nothing for thunder, which has
+/// struck when it landed, and for kinds that just lie there.
+std::optional<PopCause> BubbleBoard::ProcessBooster(BubbleRef shot, float& dropDelay) {
+    constexpr float PARACHUTE_DELAY = 2.5f; // seconds
+    switch (bubbles[shot].ID) {
     case BubbleIds::BOMB:
         StartGroup(shot);
         Raise(BoardEvent::BombStarted, shot, 1);
-        for (BubbleRef bubble : GetRadiusBubble(center, 1)) {
+        for (BubbleRef bubble : GetRadiusBubble({bubbles[shot]._positionX, bubbles[shot]._positionY}, 1)) {
             if (bubble == shot)
                 continue;
             bubbles[bubble].dieDelayCount = 1;
             _connectedList.push_back(bubble);
         }
-        owner->ComboGrows(0);
-        QueueGroup(PopCause::Bomb);
-        return true;
+        return PopCause::Bomb;
     case BubbleIds::ROWBOMB:
         ActiveThunderEffect(shot, NO_BUBBLE);
         StartGroup(shot);
-        owner->ComboGrows(0);
-        QueueGroup(PopCause::Thunder);
-        return true;
+        return PopCause::Thunder;
     case BubbleIds::PARACHUTEBOMB:
         StartGroup(shot);
         Raise(BoardEvent::BombStarted, shot, 1);
         for (BubbleRef bubble : GetRadiusBubble(CellAt(bubbles[shot].position), 1)) {
-            bubbles[bubble].dieDelay = 2.5f;
+            bubbles[bubble].dieDelay = PARACHUTE_DELAY;
             _connectedList.push_back(bubble);
         }
-        owner->ComboGrows(0);
-        QueueGroup(PopCause::Bomb);
-        return true;
+        return PopCause::Bomb;
     case BubbleIds::FIREBALL:
+        StartGroup(shot);
+        _connectedList.insert(_connectedList.end(), TouchedBubbles.begin(), TouchedBubbles.end());
+        dropDelay = LongestDieDelay();
+        return PopCause::Fire;
     case BubbleIds::SNAKE:
         StartGroup(shot);
-        if (id == BubbleIds::FIREBALL)
-            _connectedList.insert(_connectedList.end(), TouchedBubbles.begin(), TouchedBubbles.end());
-        else
-            ProcessSnake(shot);
-        owner->ComboGrows(0);
-        for (BubbleRef bubble : _connectedList)
-            dropDelay = std::max(dropDelay, bubbles[bubble].dieDelay);
-        QueueGroup(id == BubbleIds::FIREBALL ? PopCause::Fire : PopCause::Snake);
-        return true;
-    default: // thunder has struck when it landed; other kinds just lie there
-        return true;
+        ProcessSnake(shot);
+        dropDelay = LongestDieDelay();
+        return PopCause::Snake;
+    default:
+        return std::nullopt;
     }
+}
+
+/// What hangs below the group falls with its last bubble.
+float BubbleBoard::LongestDieDelay() const {
+    float longest = 0;
+    for (BubbleRef bubble : _connectedList)
+        longest = std::max(longest, bubbles[bubble].dieDelay);
+    return longest;
 }
 
 void BubbleBoard::ProcessColorShot(BubbleRef shot) {
     StartGroup(shot);
     GetConnectedBubble(shot);
     UpdateChainBubble();
-    if (_connectedList.size() >= 3) {
+    if (_connectedList.size() >= LEAST_GROUP) {
         owner->ComboGrows(int(_connectedList.size()));
         QueueGroup(PopCause::Match);
         HitCounter(true);
@@ -130,7 +141,7 @@ void BubbleBoard::ProcessMagicShot(BubbleRef shot) {
         GetConnectedBubble(neighbour);
         setsDieDelay = true;
         UpdateChainBubble();
-        if (_connectedList.size() >= 2) {
+        if (_connectedList.size() + 1 >= LEAST_GROUP) {
             SetBubbleColor(shot, color);
             needUpdateBoard = true;
             return;
@@ -204,8 +215,8 @@ void BubbleBoard::GetConnectedBubble(BubbleRef bubble) {
             continue;
         marks[neighbour] = 1;
         if (n.chainCount >= 1) {
-            bubbles[neighbour].rootDelay =
-                b.rootDelay; // what lies behind it still pops outwards from the shot
+            // What lies behind it still pops outwards from the shot.
+            bubbles[neighbour].rootDelay = b.rootDelay;
             chainBubbles.push_back(neighbour);
         } else {
             SetDieDelay(neighbour, bubble);

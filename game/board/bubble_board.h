@@ -8,6 +8,7 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -37,6 +38,7 @@ protected:
 /// the order in which they were linked. Both decide ties, so they are part of the rules.
 class BubbleBoard {
 public:
+    static constexpr size_t LEAST_GROUP = 3; // bubbles of one colour that pop
     static constexpr int MATCHLESS_THRESHOLD = 7;
     static constexpr int MAX_CONSECUTIVE_HELPS = 2;
     static constexpr int REPEAT_TRESHOLD = 3;
@@ -212,6 +214,8 @@ private:
     bool CanAct(const Bubble& shot) const;
     bool ProcessShot(BubbleRef shot, float& dropDelay);
     void ProcessColorShot(BubbleRef shot);
+    std::optional<PopCause> ProcessBooster(BubbleRef shot, float& dropDelay);
+    float LongestDieDelay() const;
     void ProcessMagicShot(BubbleRef shot);
     void ProcessSnake(BubbleRef shot);
     void PopQueued();

@@ -3,6 +3,7 @@
 #include "game/core/log.h"
 
 #include <algorithm>
+#include <array>
 
 namespace orbrush {
 
@@ -80,25 +81,13 @@ void ClanPlayer::Describe(Members& m) {
 // --- Their chat
 
 bool ClanChat::IsWhole() const {
-    switch (Type) {
-    case CHAT_TYPE::Text:
-        return TextData.has_value();
-    case CHAT_TYPE::GiftRequest:
-        return GiftRequestData.has_value();
-    case CHAT_TYPE::GiftDonation:
-        return GiftDonationData.has_value();
-    case CHAT_TYPE::MemberJoin:
-        return MemberJoinData.has_value();
-    case CHAT_TYPE::MemberLeft:
-        return MemberLeftData.has_value();
-    case CHAT_TYPE::RoleChange:
-        return RoleChangeData.has_value();
-    case CHAT_TYPE::Animoji:
-        return AnimojiData.has_value();
-    case CHAT_TYPE::PassGift:
-        return PassGiftData.has_value();
-    }
-    return false;
+    // As the types are numbered.
+    const std::array parts = {TextData.has_value(),        AnimojiData.has_value(),
+                              GiftRequestData.has_value(), GiftDonationData.has_value(),
+                              PassGiftData.has_value(),    MemberJoinData.has_value(),
+                              MemberLeftData.has_value(),  RoleChangeData.has_value()};
+    const auto type = size_t(Type);
+    return type < parts.size() && parts[type] && std::ranges::count(parts, true) == 1;
 }
 
 const std::string& ClanChat::SenderId() const {

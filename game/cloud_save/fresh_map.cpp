@@ -3,6 +3,7 @@
 #include "game/backend/zibas.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_ui.h"
 #include "game/map/show_ad_popup.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
@@ -31,12 +32,12 @@ void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
         newestShown = UnlockManager::MaxLevelUnlocked();
 }
 
-/// Nobody is torn out of what he is doing.
+/// Nobody is torn out of what he is doing, in a window or on another page.
 Routine FreshMap::ShowNews() {
     co_await Until([] {
         return !LevelPlayerPrefs::LevelScoreSyncInProgress() &&
-               !(IsOnMap() && (ShowAdPopup::IsPopUpOpen() || FrostOverlay::HasPopUp() ||
-                               MapMessages::NewUnlockedLevel() != -1));
+               !(IsOnMap() && (!MapUI::Instance()->IsMapUIActive() || ShowAdPopup::IsPopUpOpen() ||
+                               FrostOverlay::HasPopUp() || MapMessages::NewUnlockedLevel() != -1));
     });
     if (!IsOnMap() || newestShown == UnlockManager::MaxLevelUnlocked())
         co_return;

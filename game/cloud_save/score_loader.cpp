@@ -7,6 +7,7 @@
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"
+#include "game/services/constants.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -48,15 +49,23 @@ void ZibasScoreLoader::LoadNow(bool forceLoad) {
     StartRoutine(CallService<LoadScoreResponse>(ZibasAPI::LOAD_SCORE_API, request, take));
 }
 
+void ZibasScoreLoader::LoadNews() {
+    ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
+    LoadNow(false);
+}
+
 /// Who has just signed in on a new computer would take all for lost.
 void ZibasScoreLoader::TellOfFailure() {
     if (!std::exchange(isMissing, true))
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_CLOUD_LATER));
 }
 
-void ZibasScoreLoader::OnSceneLoaded(Scene&, bool isAdded) {
+/// Who comes to the map wants to see what he has won on his other devices.
+void ZibasScoreLoader::OnSceneLoaded(Scene& scene, bool isAdded) {
     if (!isAdded && isMissing && Zibas::IsReachable() && Zibas::IsAuthConnected())
         LoadNow(true);
+    else if (scene.buildIndex == Constants::Levels::MAP)
+        Zibas::Instance()->RefreshData(false);
 }
 
 void ZibasScoreLoader::ScoresLoadedFromCloud(const LoadScoreRequest& request,

@@ -13,6 +13,8 @@ public:
     static constexpr float LOAD_MY_SCORE_HOURS = 3;
 
     void LoadNow(bool forceLoad);
+    /// Another device has reached something. If it can't be had now, it is due until it is.
+    void LoadNews();
     void Init() override;
 
 private:

@@ -39,6 +39,7 @@ void SaveScoreRequest::Describe(Members& m) {
 void SaveScoreResponse::Describe(Members& m) {
     APIResponse::Describe(m);
     m.Add("Scores", &SaveScoreResponse::Scores);
+    m.Add("HasNews", &SaveScoreResponse::HasNews);
 }
 
 } // namespace orbrush

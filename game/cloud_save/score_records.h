@@ -42,6 +42,7 @@ struct SaveScoreRequest {
 
 struct SaveScoreResponse : APIResponse<SaveScoreResponse> {
     std::optional<std::vector<ZibasScore>> Scores; // as the service has them now
+    bool HasNews = false;                          // another device has reached something
     static void Describe(Members& members);
 };
 

@@ -3,9 +3,12 @@
 #include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
 #include "game/cloud_save/cloud_scores.h"
+#include "game/cloud_save/score_loader.h"
 #include "game/cloud_save/score_records.h"
+#include "game/cloud_save/shared_name.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
+#include "game/core/store/setting.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/level_news.h"
 #include "game/progress/level_player_prefs.h"
@@ -34,6 +37,10 @@ void ZibasScoreSaver::Init() {
     Zibas::IdentityChanged.Add(this, &Component::StopRoutines);
     LevelNews::Won(WinStep::Saved).Add(this, [this](const WonLevel&) { UploadNow(); });
     PassManager::OnRewardCollected.Add(this, &ZibasScoreSaver::UploadNow);
+    ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, [this](const std::string& name) {
+        if (SharedName::ChosenHere(name))
+            UploadNow();
+    });
 }
 
 void ZibasScoreSaver::UploadNow() {
@@ -80,8 +87,12 @@ Routine ZibasScoreSaver::UploadAll() {
                                                 [&](const auto& came) { answer = came; });
         if (!answer)
             co_return ZibLog::Error("ScoreSaver failed to upload score.");
+        if (request.UserData && request.UserData->Name)
+            SharedName::Told(*request.UserData->Name);
         if (answer->Scores)
             ZibasScoreManager::Instance()->ScoreListLoaded(*answer->Scores);
+        if (answer->HasNews)
+            ZibasScoreLoader::Instance()->LoadNews();
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/cloud_save/user_data.h"
 
 #include "game/backend/zibas.h"
+#include "game/cloud_save/shared_name.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
@@ -26,6 +27,7 @@ void ZibasUserData::Describe(Members& m) {
     m.Add("m_GoldenPassData", &ZibasUserData::m_GoldenPassData);
     m.Add("SubscriptionData", &ZibasUserData::SubscriptionData);
     m.Add("ProfileServerData", &ZibasUserData::ProfileServerData);
+    m.Add("Name", &ZibasUserData::Name).LeaveOutWhenEmpty();
 }
 
 void ZibasUserData::Initialize() {
@@ -44,6 +46,7 @@ void ZibasUserData::Initialize() {
     m_GoldenPassData = PassManager::DataForServer();
     SubscriptionData = SubscriptionManager::Instance()->DataForServer();
     ProfileServerData = ProfileHandler::Instance()->DataForServer();
+    Name = SharedName::ToTell();
 }
 
 bool ZibasUserData::IsDitto(const ZibasUserData& other) const {

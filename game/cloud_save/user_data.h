@@ -26,6 +26,7 @@ struct ZibasUserData {
     std::optional<PassData> m_GoldenPassData;
     std::optional<SubscriptionServerObject> SubscriptionData;
     std::optional<orbrush::ProfileServerData> ProfileServerData;
+    std::optional<std::string> Name; // when it was chosen here, and comes from wherever it was
 
     /// As this device knows it.
     void Initialize();

@@ -2,6 +2,7 @@
 
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/shared_name.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/endless_treasure/endless_treasure_manager.h"
@@ -22,7 +23,9 @@ std::optional<ZibasUserData> ZibasUserDataManager::lastSavedData() {
 std::optional<ZibasUserData> ZibasUserDataManager::GetUserDataToUpload() {
     ZibasUserData fresh;
     fresh.Initialize();
-    const std::optional<ZibasUserData> last = lastSavedData();
+    std::optional<ZibasUserData> last = lastSavedData();
+    if (last)
+        last->Name.reset(); // one that isn't news isn't sent
     fresh.IsEndlessTressurePreviousPurchase |= last && last->IsEndlessTressurePreviousPurchase;
     return last && last->IsDitto(fresh) ? std::nullopt : std::optional(fresh);
 }
@@ -55,6 +58,8 @@ void ZibasUserDataManager::LoadedMyDataFromCloud(ZibasUserData myData,
     }
     if (myData.ProfileServerData)
         ProfileHandler::Instance()->DataRettrivedFromServer(*myData.ProfileServerData);
+    if (myData.Name)
+        SharedName::Heard(*myData.Name);
     ZibJsonConvert::SerializeObscuredPrefs(Zibas::KeyOfAccount(LAST_SAVED), myData);
 }
 

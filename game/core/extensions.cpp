@@ -6,7 +6,6 @@
 #include "game/core/country_codes.h"
 #include "game/core/string_lib.h"
 #include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/time/unbiased_time.h"
 
 #include <algorithm>
 #include <glib.h>

@@ -3,7 +3,6 @@
 #include "engine/draw/picture.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
-#include "game/core/log.h"
 
 namespace orbrush {
 

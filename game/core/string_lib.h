@@ -5,6 +5,11 @@
 
 namespace orbrush {
 
+/// As logs, reports and settings have it.
+inline std::string TrueOrFalse(bool value) {
+    return value ? "True" : "False";
+}
+
 /// Short texts of numbers, prices, countries and addresses. Numbers are written as in the player's language,
 /// see NumberForms.
 class ZibStringLib {

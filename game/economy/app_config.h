@@ -86,8 +86,8 @@ public:
     static inline const Int BIRD_KILL_GOLD_FIRST_TIME{"BIRD_KILL_GOLD_FIRST_TIME"};
     static inline const Ints BIRD_KILL_GOLD{"BIRD_KILL_GOLD"};
 
-    static inline const Ints LocalGiftTime{
-        "LocalGiftTime"}; // seconds to a session's first gift, the second ...
+    /// Seconds to a session's first gift, the second ...
+    static inline const Ints LocalGiftTime{"LocalGiftTime"};
     static inline const Value<std::map<Roulette, int>> VideoRewardWeightage{"VideoRewardWeightage"};
 
     // --- Lives, helps and looks

@@ -1,7 +1,6 @@
 #include "game/map/coming_soon_button.h"
 
 #include "engine/app/application.h"
-#include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"

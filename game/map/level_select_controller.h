@@ -34,11 +34,11 @@ class LevelSelectController : public ZibSingletonScene<LevelSelectController>,
                               public IDrag {
 public:
     static constexpr int MAXLEVEL = 50000;
-    static constexpr float LEVEL_INDICATOR_SPEED =
-        1.7f; // units a second, as all lengths here are in world units
-    static constexpr float GATE_GAP_MAX = 15.5f,
-                           GATE_GAP_MIN = 12.5f; // above the last world, on tablets and phones
-    static constexpr float CAM_Y_OFFSET = 1;     // the camera looks at what is that far above a level
+    /// Units a second, as all lengths here are in world units.
+    static constexpr float LEVEL_INDICATOR_SPEED = 1.7f;
+    /// Above the last world, on tablets and phones.
+    static constexpr float GATE_GAP_MAX = 15.5f, GATE_GAP_MIN = 12.5f;
+    static constexpr float CAM_Y_OFFSET = 1; // the camera looks at what is that far above a level
     static constexpr float IPAD_GAP = 0, IPHONE_GAP = -1.1f;
     static constexpr float COMING_SOON_GAP = 1.8f; // above the last level
     static constexpr float MIN_MOVE_VISIBILITY_CHECK = 0.5f;

@@ -1,6 +1,5 @@
 #include "game/map/map_icon_parts.h"
 
-#include "engine/draw/camera.h"
 #include "game/services/social/facebook_manager.h"
 
 namespace orbrush {

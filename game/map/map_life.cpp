@@ -63,8 +63,8 @@ Pose Duck(float t) {
     return {.shift = {0.5f * Swing(t, 19), 0.01f * Swing(t, 1.7f)}, .angle = 3 * Swing(t, 2.4f)};
 }
 Pose Whale(float t) {
-    const float part = Round(t, 16),
-                down = part < 0.75f ? 0 : ComeAndGo((part - 0.75f) * 4); // dives now and then
+    // Dives now and then.
+    const float part = Round(t, 16), down = part < 0.75f ? 0 : ComeAndGo((part - 0.75f) * 4);
     return {.shift = {0.5f * Swing(t, 32), -0.3f * down},
             .angle = 3 * Swing(t, 4),
             .alpha = 1 - std::min(1.0f, down * 1.6f)};

@@ -16,8 +16,8 @@ class Skeleton;
 /// Stands beside every tenth level that lies ahead, and opens when the player gets there.
 class MapTreasureBox : public Component, public IPointerClick {
 public:
-    static constexpr const char* PP_KEY_REWARD_COUNT =
-        "RewardCount"; // 0 and 1: next comes a booster, 2: gems
+    /// 0 and 1: next comes a booster, 2: gems.
+    static constexpr const char* PP_KEY_REWARD_COUNT = "RewardCount";
 
     Ref<SelectLevel> selectLevel;
     Ref<Skeleton> skeleton; // "Idle", "Reveal", "Claimed"

@@ -5,7 +5,6 @@
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/gate_opening.h"
-#include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 

@@ -10,6 +10,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/widgets/show_if_any.h"
 
 #include <algorithm>
 
@@ -18,11 +19,6 @@ namespace {
 
 const ComponentName<SelectLevel> SELECT_LEVEL("SelectLevel");
 const ComponentName<LevelStars> LEVEL_STARS("LevelStars");
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
 
 } // namespace
 
@@ -56,7 +52,7 @@ void SelectLevel::ShowProgress() {
     StarContainer->GetObject().SetActive(IsUnlocked() && !(isCurrent && !IsPlayed()));
     StarContainer->SetStars(LevelPlayerPrefs::GetStar(ID), ID);
     MapName->GetObject().SetActive(isCurrent);
-    Show(glow, isCurrent);
+    ShowIfAny(glow, isCurrent);
 
     if (!IsUnlocked())
         ShowFace(looks.lockedLevel);

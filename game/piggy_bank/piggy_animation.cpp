@@ -13,8 +13,8 @@ namespace {
 
 const ComponentName<PiggyAnimation> PIGGY_ANIMATION("PiggyAnimation");
 
-constexpr float APPEARS = 0.7f, COINS_FLY = 0.46f, SPARKLES = 0.34f,
-                ENDS = 1.1f; // seconds, one after the other
+// Seconds, one after the other.
+constexpr float APPEARS = 0.7f, COINS_FLY = 0.46f, SPARKLES = 0.34f, ENDS = 1.1f;
 
 } // namespace
 

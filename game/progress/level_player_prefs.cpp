@@ -66,7 +66,9 @@ void LevelPlayerPrefs::RefreshPause() {
         Records().Read();
 }
 
-LevelPlayerPrefs::State::State() {
+LevelPlayerPrefs::State::State()
+    : stars{PP_TOTAL_STARS, [](int level) { return GetStar(level); }},
+      goldPins{PP_TOTAL_GOLD_PINS, [](int level) { return int(IsGoldPinAvailable(level)); }} {
     Read();
 }
 
@@ -129,7 +131,7 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
 
 void LevelPlayerPrefs::KeepStars(int level, int stars) {
     Records().earnedStars[level] = std::max(EarnedStars(level), stars);
-    Records().hasUnsaved = Records().isStarsUpdatePending = true;
+    Records().hasUnsaved = Records().stars.isPending = true;
 }
 
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
@@ -141,7 +143,7 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (row)
         KeepStars(level, StarsBy(*row, score));
     Records().scores[level] = score;
-    Records().hasUnsaved = Records().isStarsUpdatePending = true;
+    Records().hasUnsaved = Records().stars.isPending = true;
     if (saveData)
         SaveData();
 }
@@ -155,37 +157,13 @@ void LevelPlayerPrefs::TakeOverScore(int level, int score) {
 }
 
 void LevelPlayerPrefs::DeleteScore(int level, bool saveData) {
-    Records().isStarsUpdatePending = true;
+    Records().stars.isPending = true;
     Records().earnedStars.erase(level);
     if (!Records().scores.erase(level))
         return;
     Records().hasUnsaved = true;
     if (saveData)
         SaveData();
-}
-
-int LevelPlayerPrefs::GetTotalStars() {
-    if (HasInstance())
-        Instance()->StartRoutine(Instance()->CountStars());
-    return App().obscuredStore->GetInt(PP_TOTAL_STARS);
-}
-
-/// A score that changes while it counts has it count again.
-Routine LevelPlayerPrefs::CountStars() {
-    if (isUpdating)
-        co_return;
-    isUpdating = true;
-    while (std::exchange(Records().isStarsUpdatePending, false)) {
-        int total = 0;
-        for (int level = 1, last = LastOpenLevel(); level <= last; ++level) {
-            if (level % FRAME_MAX == 0)
-                co_await NextFrame();
-            total += GetStar(level);
-        }
-        App().obscuredStore->SetInt(PP_TOTAL_STARS, total);
-        TotalStarsUpdate();
-    }
-    isUpdating = false;
 }
 
 // --- Gold pins
@@ -197,31 +175,44 @@ int LevelPlayerPrefs::GetGoldPinStatus(int level) {
 
 void LevelPlayerPrefs::SetGoldPinStatus(int level, int goldPinLevel, bool saveData) {
     Records().pins[level].level = goldPinLevel;
-    Records().hasUnsaved = Records().isGoldPinsUpdatePending = true;
+    Records().hasUnsaved = Records().goldPins.isPending = true;
     if (saveData)
         SaveData();
 }
 
-int LevelPlayerPrefs::GetTotalGoldPins() {
-    if (HasInstance())
-        Instance()->StartRoutine(Instance()->CountGoldPins());
-    return App().obscuredStore->GetInt(PP_TOTAL_GOLD_PINS);
+// --- Totals
+
+int LevelPlayerPrefs::GetTotalStars() {
+    return Get(Records().stars);
 }
 
-Routine LevelPlayerPrefs::CountGoldPins() {
-    if (isGoldPinsUpdating)
+int LevelPlayerPrefs::GetTotalGoldPins() {
+    return Get(Records().goldPins);
+}
+
+int LevelPlayerPrefs::Get(Total& total) {
+    if (HasInstance())
+        Instance()->StartRoutine(Instance()->Count(total));
+    return App().obscuredStore->GetInt(total.key);
+}
+
+/// A score that changes while it counts has it count again.
+Routine LevelPlayerPrefs::Count(Total& total) {
+    if (total.counter)
         co_return;
-    isGoldPinsUpdating = true;
-    while (std::exchange(Records().isGoldPinsUpdatePending, false)) {
-        int total = 0;
+    total.counter = this;
+    while (std::exchange(total.isPending, false)) {
+        int sum = 0;
         for (int level = 1, last = LastOpenLevel(); level <= last; ++level) {
             if (level % FRAME_MAX == 0)
                 co_await NextFrame();
-            total += IsGoldPinAvailable(level);
+            sum += total.of(level);
         }
-        App().obscuredStore->SetInt(PP_TOTAL_GOLD_PINS, total);
+        App().obscuredStore->SetInt(total.key, sum);
+        if (&total == &Records().stars)
+            TotalStarsUpdate();
     }
-    isGoldPinsUpdating = false;
+    total.counter = nullptr;
 }
 
 // --- Open levels

@@ -75,24 +75,29 @@ public:
     void RefreshPause() override;
 
 private:
+    /// Over all open levels. What is stored of it may be out of date.
+    struct Total {
+        const char* key;
+        int (*of)(int level);
+        bool isPending = true; // the last game may not have come to it
+        Ref<LevelPlayerPrefs> counter = {};
+    };
     struct State {
         State(); // reads what is stored: nobody may write over records that were never read
         void Read();
         std::map<int, int> scores;
         std::map<int, int> earnedStars; // none for scores from before these were kept
         std::map<int, GoldPinMap> pins;
+        Total stars, goldPins;
         bool hasUnsaved = false;
-        bool isStarsUpdatePending = true,
-             isGoldPinsUpdatePending = true; // the last game may not have come to it
         bool isScoreSyncInProgress = false, isStarsUpdateInProgress = false;
     };
     static State& Records() { return App().Service<State>(); }
 
     static int EarnedStars(int level);
     void OnSceneLoaded(Scene& scene, bool isAdded);
-    Routine CountStars();
-    Routine CountGoldPins();
-    bool isUpdating = false, isGoldPinsUpdating = false;
+    static int Get(Total& total);
+    Routine Count(Total& total);
 };
 
 } // namespace orbrush

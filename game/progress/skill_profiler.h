@@ -14,8 +14,8 @@ public:
     static constexpr const char* PP_LEVELS_TO_SKILL = "ZibSkillProfiler.PP_LEVELS_TO_SKILL";
     static constexpr const char* PP_LEVELS_TO_BALLS = "ZibSkillProfiler.PP_LEVELS_TO_BALLS";
 
-    static inline const TunedValue<float> MAX_ADD_PERCENT_SKILL{
-        "MAX_ADD_PERCENT_SKILL"}; // parts of a level's shots
+    /// Parts of a level's shots.
+    static inline const TunedValue<float> MAX_ADD_PERCENT_SKILL{"MAX_ADD_PERCENT_SKILL"};
     static inline const TunedValue<float> MAX_SUB_PERCENT_SKILL{"MAX_SUB_PERCENT_SKILL"};
 
     /// Many in a row may be saved at the end of them, by Save.

@@ -7,6 +7,7 @@
 #include "game/core/net/addresses.h"
 #include "game/core/net/download_text.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
 
@@ -59,10 +60,6 @@ std::vector<std::string> FieldsOf(std::string_view line) {
 
 bool IsSame(const std::string& field, const std::string& mine) {
     return !field.empty() && strcasecmp(field.c_str(), mine.c_str()) == 0;
-}
-
-const char* Word(bool value) {
-    return value ? "True" : "False";
 }
 
 } // namespace
@@ -135,8 +132,8 @@ void AppVersionReader::SetUpdateInfo(const AppVersionInfo& info) {
     UpdateAvailable = IsLessThan(APP_VERSION, info.LatestGameVersion);
     ForceUpdateRequired = IsLessThan(APP_VERSION, info.MinimumVersionRequired);
     IsFutureVersion = IsLessThan(info.LatestGameVersion, APP_VERSION);
-    ZibLog::Warn(std::string("UpdateAvailable=") + Word(UpdateAvailable) + ", ForceUpdateRequired=" +
-                 Word(ForceUpdateRequired) + ", IsFutureVersion=" + Word(IsFutureVersion));
+    ZibLog::Warn("UpdateAvailable=" + TrueOrFalse(UpdateAvailable) + ", ForceUpdateRequired=" +
+                 TrueOrFalse(ForceUpdateRequired) + ", IsFutureVersion=" + TrueOrFalse(IsFutureVersion));
 }
 
 } // namespace orbrush

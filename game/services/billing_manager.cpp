@@ -5,6 +5,7 @@
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/billing/billing_settings.h"
@@ -49,9 +50,8 @@ void BillingManager::Connected(bool success) {
     const Ref<ZibReachability> network = ZibReachability::Instance();
     ZibReachability::InternetAvailable.Remove(this, &BillingManager::ForceInit);
     if (!success) {
-        LastConnectionStatus =
-            std::string("BillingManager: Failure Billing connection ZibReachability.IsReachable=") +
-            (network->IsReachable() ? "True" : "False");
+        LastConnectionStatus = "BillingManager: Failure Billing connection ZibReachability.IsReachable=" +
+                               TrueOrFalse(network->IsReachable());
         ZibLog::Warn(LastConnectionStatus);
         ZibFirebaseCrashlytics::SendLog(LastConnectionStatus);
         return ZibReachability::InternetAvailable.Add(this, &BillingManager::ForceInit);

@@ -1,5 +1,6 @@
 #include "game/shop/map_offer_buttons.h"
 
+#include "engine/draw/image.h"
 #include "game/core/extensions.h"
 #include "game/core/random.h"
 #include "game/core/store/in_memory_map.h"
@@ -20,8 +21,6 @@
 #include "game/ui/effects/prefab_spawner.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/popup_canvas.h"
-
-#include "engine/draw/image.h"
 
 namespace orbrush {
 namespace {

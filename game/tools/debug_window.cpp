@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
+#include "game/core/string_lib.h"
 #include "game/core/version.h"
 #include "game/tools/debug_console.h"
 #include "game/tools/long_press_button.h"
@@ -28,7 +29,7 @@ std::string LabelOf(const TesterCommands::Command& command) {
     if (!command.isOn)
         return command.name;
     const bool isPrefix = !std::isalnum(static_cast<unsigned char>(command.name.back()));
-    return command.name + (isPrefix ? "" : ": ") + (command.isOn() ? "True" : "False");
+    return command.name + (isPrefix ? "" : ": ") + TrueOrFalse(command.isOn());
 }
 
 /// What is no number counts as 0.

@@ -3,7 +3,6 @@
 #include "game/backend/zibas.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/services/config/config_downloader.h"
 #include "game/tournament/tourney_testers.h"
 
 #include <algorithm>

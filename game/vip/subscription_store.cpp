@@ -2,7 +2,6 @@
 
 #include "game/services/billing_manager.h"
 #include "game/services/subscription_manager.h"
-#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
 #include "game/vip/subscription_buy_popup.h"
 #include "game/vip/vip_screens.h"

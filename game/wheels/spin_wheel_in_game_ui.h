@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/wheels/wheel_screen.h"
-#include "game/wheels/wheel_table.h"
 
 namespace orbrush {
 
@@ -26,8 +25,6 @@ private:
     void Spend() override;
     void OnGiftRewarded() override { MoveOut(); }
     void MoveOut();
-
-    WheelTable table;
 };
 
 } // namespace orbrush

@@ -1,13 +1,10 @@
 #include "game/wheels/spin_wheel_ui.h"
 
-#include "engine/draw/image.h"
-#include "engine/draw/text.h"
 #include "engine/motion/animator/animator.h"
 #include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/wheel_face.h"
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -24,37 +21,19 @@ const ComponentName<SpinWheelUI> SPIN_WHEEL_UI("SpinWheelUI");
 constexpr float COINS_STAY = 1.5f, REST = 1; // seconds
 } // namespace
 
-void ListJackpot(const std::vector<GiftReward>& gifts, const ObjectTemplate& row, Object& parent) {
-    for (size_t i = 0; i < parent.ChildCount(); ++i)
-        parent.Child(i).Destroy();
-    for (const GiftReward& gift : gifts) {
-        const Ref<Object> shown = row.Copy(&parent);
-        shown->FindBelow("Picture")->Get<Image>()->sprite = ZibGiftExtensions::GiftIcon(gift.type);
-        shown->FindBelow("Count")->Get<Text>()->SetText(gift.GetRewardText());
-    }
-}
-
 void SpinWheelUI::Describe(Members& m) {
-    WheelScreen::Describe(m);
+    MapWheel::Describe(m);
     ORBRUSH_REQUIRED(m, SpinWheelUI, buySpinButton, nextFreeSpinText, buySpinPrice, redBuySpinPrice,
                      coinUIObj);
-    m.Add("jackpotReward", &SpinWheelUI::jackpotReward);
-    ORBRUSH_REQUIRED(m, SpinWheelUI, jackpotRewardParent, animator);
     m.Operation("BuySpinClicked", &SpinWheelUI::BuySpinClicked);
     m.Operation("CloseSpinWheel", &SpinWheelUI::CloseSpinWheel);
-}
-
-void SpinWheelUI::Show() {
-    spinUITween->Show();
 }
 
 void SpinWheelUI::OnStarted() {
     animator->GetObject().Get<AnimationEventListener>()->onAnimationEvent.Add(
         this, &SpinWheelUI::OnAnimationFinish);
     configAdjustFactor = AppConfig::ConfigAdjustFactor();
-    table = WheelTable::Of(WheelKind::Daily);
-    face->Show(table.RewardList);
-    ListJackpot(table.jackPotRewardList, jackpotReward, *jackpotRewardParent);
+    ShowTable(WheelKind::Daily);
     Check();
 }
 
@@ -142,13 +121,7 @@ void SpinWheelUI::OnAnimationFinish(int) {
 
 void SpinWheelUI::CloseSpinWheel() {
     ShowCoins(false);
-    spinUITween->Close([self = Ref<SpinWheelUI>(this)] {
-        if (!self)
-            return;
-        if (self->onClose)
-            self->onClose();
-        self->GetObject().Destroy();
-    });
+    Leave();
 }
 
 } // namespace orbrush

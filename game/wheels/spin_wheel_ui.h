@@ -1,30 +1,23 @@
 #pragma once
 
-#include "game/core/asset_bundle_manager.h"
-#include "game/wheels/wheel_screen.h"
-#include "game/wheels/wheel_table.h"
+#include "game/wheels/map_wheel.h"
 
 namespace orbrush {
 
-class Animator;
 class SpinWheelUIPremium;
 class TweenMe;
 class ZibText;
 
 /// The daily wheel: a free spin a day, and more for coins at a price that rises until the next free one.
 /// After a prize it may turn into the premium wheel.
-class SpinWheelUI final : public WheelScreen {
+class SpinWheelUI final : public MapWheel {
 public:
     // --- Set in the template
     Ref<Object> buySpinButton;
     Ref<ZibText> nextFreeSpinText; // goes with its parent
     Ref<ZibText> buySpinPrice, redBuySpinPrice;
     Ref<TweenMe> coinUIObj; // the player's coins, while there is something to buy
-    ObjectTemplate jackpotReward;
-    Ref<Object> jackpotRewardParent;
-    Ref<Animator> animator; // on its way to the premium wheel
 
-    void Show();
     void BuySpinClicked();
     void CloseSpinWheel();
 
@@ -42,12 +35,8 @@ private:
     void ShowPremiumSpinWheel(WheelKind kind);
     void OnAnimationFinish(int);
 
-    WheelTable table;
     float configAdjustFactor = 1;
     Ref<SpinWheelUIPremium> premiumSpinwheel;
 };
-
-/// One row a gift: what a jackpot holds.
-void ListJackpot(const std::vector<GiftReward>& gifts, const ObjectTemplate& row, Object& parent);
 
 } // namespace orbrush

@@ -6,7 +6,6 @@
 #include "game/economy/buy_dialog.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/economy/wheel_face.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/text/row_ids.h"
@@ -17,7 +16,6 @@
 #include "game/ui/text/zib_text.h"
 #include "game/ui/widgets/animation_event_listener.h"
 #include "game/ui/widgets/lucky_wheel.h"
-#include "game/wheels/spin_wheel_ui.h"
 #include "game/wheels/spin_wheels.h"
 
 namespace orbrush {
@@ -35,18 +33,12 @@ struct ShownWheel {
 } // namespace
 
 void SpinWheelUIPremium::Describe(Members& m) {
-    WheelScreen::Describe(m);
+    MapWheel::Describe(m);
     ORBRUSH_REQUIRED(m, SpinWheelUIPremium, buttonAdSpin, buttonPurchaseButton, priceText, adsCounter,
                      timerObject, timerText, titleText, specialRewardPoint);
-    m.Add("jackpotReward", &SpinWheelUIPremium::jackpotReward);
-    ORBRUSH_REQUIRED(m, SpinWheelUIPremium, jackpotRewardParent, animator);
     m.Operation("BuySpinClicked", &SpinWheelUIPremium::BuySpinClicked);
     m.Operation("OnWatchAdClicked", &SpinWheelUIPremium::OnWatchAdClicked);
     m.Operation("CloseSpinWheel", &SpinWheelUIPremium::CloseSpinWheel);
-}
-
-void SpinWheelUIPremium::Show() {
-    spinUITween->Show();
 }
 
 void SpinWheelUIPremium::OnStarted() {
@@ -62,9 +54,7 @@ void SpinWheelUIPremium::OnStarted() {
 }
 
 void SpinWheelUIPremium::UpdateUI() {
-    table = WheelTable::Of(kind);
-    face->Show(table.RewardList);
-    ListJackpot(table.jackPotRewardList, jackpotReward, *jackpotRewardParent);
+    ShowTable(kind);
     ZibUpdate();
 }
 
@@ -187,19 +177,13 @@ void SpinWheelUIPremium::CloseSpinWheel() {
 }
 
 void SpinWheelUIPremium::OnAnimationEvent(int) {
-    spinUITween->Close([self = Ref<SpinWheelUIPremium>(this)] {
-        if (!self)
-            return;
-        if (self->onClose)
-            self->onClose();
-        self->GetObject().Destroy();
-    });
+    Leave();
 }
 
 void SpinWheelUIPremium::OnDestroyed() {
     if (App().Service<ShownWheel>().wheel == this)
         App().Service<ShownWheel>().wheel = nullptr;
-    WheelScreen::OnDestroyed();
+    MapWheel::OnDestroyed();
 }
 
 } // namespace orbrush

@@ -1,17 +1,14 @@
 #pragma once
 
-#include "game/core/asset_bundle_manager.h"
-#include "game/wheels/wheel_screen.h"
-#include "game/wheels/wheel_table.h"
+#include "game/wheels/map_wheel.h"
 
 namespace orbrush {
 
-class Animator;
 class ZibText;
 
 /// The wheel with the larger prizes. Its spin is bought with money, or earned by three videos; then it turns
 /// by itself. One that was paid for earlier, and has not turned yet, turns as soon as it is shown.
-class SpinWheelUIPremium final : public WheelScreen {
+class SpinWheelUIPremium final : public MapWheel {
 public:
     WheelKind kind = WheelKind::Paid; // of the wheel that is shown
 
@@ -23,11 +20,7 @@ public:
     Ref<ZibText> timerText;
     Ref<ZibText> titleText;
     Ref<Object> specialRewardPoint; // where the coins come from that a purchase brings
-    ObjectTemplate jackpotReward;
-    Ref<Object> jackpotRewardParent;
-    Ref<Animator> animator;
 
-    void Show();
     void BuySpinClicked();
     void OnWatchAdClicked();
     void CloseSpinWheel();
@@ -51,7 +44,6 @@ private:
     void OnGiftRewarded() override;
     void OnAnimationEvent(int);
 
-    WheelTable table;
     bool isAsking = false; // the store, or for a video
 };
 

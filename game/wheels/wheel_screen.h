@@ -1,9 +1,8 @@
 #pragma once
 
 #include "game/core/updater.h"
-#include "game/economy/gifts/gift_reward.h"
+#include "game/wheels/wheel_table.h"
 
-#include <functional>
 #include <vector>
 
 namespace orbrush {
@@ -17,8 +16,6 @@ class ZibButtonInteractable;
 /// begins to turn: whatever happens to the screen, it comes then with the next visit to the map.
 class WheelScreen : public ZibUpdater {
 public:
-    std::function<void()> onClose;
-
     // --- Set in the template
     Ref<LuckyWheel> wheel;
     Ref<WheelFace> face;
@@ -39,6 +36,8 @@ protected:
     virtual void OnWheelStopped(int segment) {}
     /// Everything has arrived.
     virtual void OnGiftRewarded() = 0;
+
+    WheelTable table; // of what is shown
 
 private:
     void OnWheelStarted();

@@ -3,7 +3,6 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
-#include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
 
 namespace orbrush {
@@ -142,15 +141,21 @@ void Accounts::BecomeAnonymous(const Done& done) {
                               Become(asked, reply.Account);
                               return done(Problem::None);
                           }
-                          Tween()
-                              .After(RETRY_GAP,
-                                     [this, done, asked] {
-                                         if (!IsStale(asked) && !user)
-                                             BecomeAnonymous(done);
-                                     })
-                              .SetRealTime();
+                          isOutOfReach = ProblemOf(reply) == Problem::Unreachable;
+                          tryAgain = [this, done, asked] {
+                              if (!IsStale(asked) && !user)
+                                  BecomeAnonymous(done);
+                          };
+                          nextTry = Tween().After(RETRY_GAP, [this] { TryAgain(); }).SetRealTime();
                           done(ProblemOf(reply));
                       });
+}
+
+void Accounts::TryAgain() {
+    nextTry.Cancel();
+    isOutOfReach = false;
+    if (const auto call = std::exchange(tryAgain, nullptr))
+        call();
 }
 
 void Accounts::Link(const Credential& credential, Done done) {

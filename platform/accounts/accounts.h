@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "engine/object/signal.h"
 #include "platform/accounts/service_calls.h"
 
@@ -58,6 +59,10 @@ public:
 
     /// Tries on until it is done; that nobody can be reached is told each time.
     void SignInAnonymously(Done done);
+    /// While there is no account: asks now, and not only when the next try is due.
+    void TryAgain();
+    /// There is no account because nobody could be asked for one.
+    bool IsOutOfReach() const { return !user && isOutOfReach; }
     /// Adds a login to the account.
     void Link(const Credential& credential, Done done);
     /// Goes to the account that the login belongs to. Without one, it begins a new one.
@@ -79,6 +84,9 @@ private:
     std::string session;
     std::optional<User> user;
     bool isBeginning = false; // an anonymous account is on its way
+    bool isOutOfReach = false;
+    TweenHandle nextTry;
+    std::function<void()> tryAgain; // at the next try, or before
     bool isConfirmed = false;
 };
 

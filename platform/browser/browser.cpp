@@ -1,14 +1,13 @@
 #include "platform/browser/browser.h"
 
 #include "engine/base/log.h"
-#include "engine/base/text.h"
 #include "platform/desktop/open_address.h"
 
 namespace orbrush {
 
 bool Browser::Open(const std::string& address) {
     // Addresses come from servers, too: anything but a page could start a program.
-    if (!StartsWith(address, "https://") && !StartsWith(address, "http://")) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
         LogError("\"" + address + "\" is no web address");
         return false;
     }

@@ -13,8 +13,8 @@ public:
 
     /// Of 64 letters and digits.
     std::string Of(const std::string& purpose, const std::string& text) const;
-    static bool AreSame(const std::string& one,
-                        const std::string& other); // takes as long wherever they differ
+    /// Takes as long wherever they differ.
+    static bool AreSame(const std::string& one, const std::string& other);
 
 private:
     std::string key;

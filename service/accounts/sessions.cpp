@@ -66,7 +66,7 @@ void Sessions::End(const Call& call, const std::string& hash) {
     if (found.empty())
         return;
     for (const char* sql : {"DELETE FROM sessions WHERE Hash = ?", "DELETE FROM proofs WHERE Session = ?",
-                            "DELETE FROM codes WHERE Session = ?"})
+                            "DELETE FROM codes WHERE Session = ?", "DELETE FROM news WHERE Session = ?"})
         call.Run(sql, {hash});
     const std::string& account = found[0].Text(1);
     if (call.Run("SELECT 1 FROM logins WHERE UserId = ?1 UNION ALL SELECT 1 FROM sessions WHERE UserId = ?1",

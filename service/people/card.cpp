@@ -1,6 +1,5 @@
 #include "service/people/card.h"
 
-#include "service/wire/call.h"
 #include "service/wire/public_text.h"
 
 namespace orbrush::service {
@@ -31,6 +30,14 @@ Json CleanCard(const Json& sent, Json before) {
     if (sent.contains("Country"))
         before["Country"] = PublicText(Call::Read(sent, "Country", std::string()), LONGEST_COUNTRY);
     return before;
+}
+
+void Rename(const Call& call, const std::string& name) {
+    for (const char* sql : {"UPDATE entries SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
+                            "UserId = ? AND Card <> ''",
+                            "UPDATE members SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
+                            "PlayerId = ? AND Card <> ''"})
+        call.Run(sql, {name, call.gameId, call.account});
 }
 
 } // namespace orbrush::service

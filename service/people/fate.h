@@ -1,6 +1,7 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/base/random.h"
+
 #include <string_view>
 
 namespace orbrush::service {
@@ -11,14 +12,14 @@ namespace orbrush::service {
 ///     fate.Of("mood", day).Unit() < 0.3
 class Fate {
 public:
-    constexpr explicit Fate(uint64_t seed) : drawn(Mix(seed)) {}
+    constexpr explicit Fate(uint64_t seed) : drawn(Random::Scatter(seed)) {}
 
     /// Another one for each name and number.
     constexpr Fate Of(std::string_view what, int64_t which = 0) const {
         uint64_t name = 0xCBF29CE484222325;
         for (const char letter : what)
             name = (name ^ uint64_t(letter)) * 0x100000001B3;
-        return Fate(Mix(drawn ^ name) + uint64_t(which));
+        return Fate(Random::Scatter(drawn ^ name) + uint64_t(which));
     }
 
     constexpr int Among(size_t count) const { return int(drawn % count); }
@@ -27,13 +28,6 @@ public:
     constexpr double Between(double low, double high) const { return low + (high - low) * Unit(); }
 
 private:
-    static constexpr uint64_t Mix(uint64_t z) {
-        z += 0x9E3779B97F4A7C15;
-        z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
-        z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
-        return z ^ (z >> 31);
-    }
-
     uint64_t drawn;
 };
 

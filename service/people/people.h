@@ -37,8 +37,8 @@ struct Person {
 /// stored about them, and nothing has to tick.
 class People {
 public:
-    static constexpr int COUNT = 600,
-                         NEIGHBOURS = 25; // who begin at the same level, for they know each other
+    /// Neighbours begin at the same level, for they know each other.
+    static constexpr int COUNT = 600, NEIGHBOURS = 25;
 
     /// Names that can't be read throw.
     explicit People(uint64_t seed);

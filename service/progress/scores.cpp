@@ -34,6 +34,15 @@ Reply Describe(const std::string& account, const Database::Row& row) {
             {"ScoreValue", row.Number(2)}};
 }
 
+void TellOtherDevices(const Call& call) {
+    call.Run("INSERT OR IGNORE INTO news SELECT Hash FROM sessions WHERE UserId = ? AND Hash <> ?",
+             {call.account, call.session});
+}
+
+bool HasNews(const Call& call) {
+    return !call.Run("SELECT 1 FROM news WHERE Session = ?", {call.session}).empty();
+}
+
 } // namespace
 
 /// Who the player was before there were accounts, when one of his logins proves it; else empty.
@@ -78,6 +87,8 @@ Reply GetScores(const Call& call) {
         add("oldUserData", old);
     }
     reply["nextMaxLevel"] = 0;
+    if (HasNews(call))
+        call.Run("DELETE FROM news WHERE Session = ?", {call.session});
     return reply;
 }
 
@@ -99,9 +110,15 @@ Reply SaveScores(const Call& call) {
                              {call.gameId, call.account, score->level, score->score, score->pin})
                         .at(0)));
     }
+    bool isNews = !scores.empty();
     if (const auto data = call.body.find("UserData"); data != call.body.end() && data->is_object())
-        UserData::Merge(call, *data);
-    return {{"Scores", std::move(scores)}};
+        isNews |= UserData::Merge(call, *data);
+    if (isNews)
+        TellOtherDevices(call);
+    Reply reply = {{"Scores", std::move(scores)}};
+    if (HasNews(call))
+        reply["HasNews"] = true;
+    return reply;
 }
 
 } // namespace orbrush::service

@@ -1,6 +1,8 @@
 #include "service/progress/user_data.h"
 
+#include "service/people/card.h"
 #include "service/progress/scores.h"
+#include "service/wire/public_text.h"
 
 #include <algorithm>
 #include <optional>
@@ -198,15 +200,31 @@ Json UserData::Stored(const Call& call, const std::string& account) {
     return found.empty() ? Json() : Parse(found[0].Text(0));
 }
 
-void UserData::Merge(const Call& call, Json sent) {
-    Json stored = Stored(call, call.account);
-    Json merged = Merged(stored.is_null() ? Json::object() : std::move(stored), std::move(sent), call.now);
+std::string UserData::Name(const Call& call) {
+    const auto found = call.Run("SELECT json_extract(UserData, '$.Name') FROM records WHERE GameId = ? AND "
+                                "UserId = ?",
+                                {call.gameId, call.account});
+    return found.empty() ? "" : found[0].Text(0);
+}
+
+bool UserData::Merge(const Call& call, Json sent) {
+    // A device tells a name when it was chosen there, so the last one counts whatever the clocks say.
+    const Json& told = Member(sent, "Name");
+    const std::string name = told.is_string() ? PublicName(told.get<std::string>()) : "";
+    const Json stored = Stored(call, call.account);
+    Json merged = Merged(stored.is_null() ? Json::object() : stored, std::move(sent), call.now);
     merged["GameId"] = call.gameId;
     merged["UserId"] = call.account;
+    Put(merged, "Name", name.empty() ? Member(stored, "Name") : Json(name));
+    if (!name.empty())
+        Rename(call, name);
     const std::string text = Write(merged);
     if (text.size() > LONGEST)
         throw HttpRefusal(413, "the record is too long");
     call.Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?)", {call.gameId, call.account, text});
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{"MaxLevel", "m_GoldenPassData", "Name"},
+        [&](const char* each) { return Member(stored, each) != Member(merged, each); });
 }
 
 } // namespace orbrush::service

@@ -8,7 +8,10 @@ namespace orbrush::service {
 struct UserData {
     /// Null while there is none.
     static Json Stored(const Call& call, const std::string& account);
-    static void Merge(const Call& call, Json sent);
+    /// True when the player's other devices will want to know.
+    static bool Merge(const Call& call, Json sent);
+    /// As the player calls himself on all devices; empty while he hasn't told.
+    static std::string Name(const Call& call);
 
     /// The rules of merging alone: nothing that was earned shrinks. `now` tells wrong clocks.
     static Json Merged(Json one, Json other, DateTime now);

@@ -122,6 +122,10 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "INSERT INTO sqlite_stat1 VALUES ('members', 'members_by_clan', '100000 100000 20 10')",
         "ANALYZE sqlite_schema",
     },
+    {
+        // The sessions that don't know yet what another device of the player has reached.
+        "CREATE TABLE news (Session TEXT PRIMARY KEY) WITHOUT ROWID",
+    },
 };
 
 } // namespace orbrush::service

@@ -5,6 +5,7 @@
 #include "service/devices/game_config.h"
 #include "service/people/card.h"
 #include "service/progress/scores.h"
+#include "service/progress/user_data.h"
 #include "service/tournaments/entries.h"
 #include "service/tournaments/rivals.h"
 
@@ -146,8 +147,12 @@ Reply SaveTourneyScore(const Call& call) {
     if (const std::string asked = call.Text("TourneyId"); !asked.empty() && asked != running.id)
         throw Refusal(Why::TourneyOver, "that tournament is over");
     Entry own = Entry::FindOrBegin(call, running);
-    if (const Json card = CleanCard(call.body.value("PlayerData", Json())); card.contains("Name"))
-        own.card = card;
+    if (Json card = CleanCard(call.body.value("PlayerData", Json())); card.contains("Name")) {
+        // This device may not have heard yet that he was renamed on another.
+        if (const std::string name = UserData::Name(call); !name.empty())
+            card["Name"] = name;
+        own.card = std::move(card);
+    }
     own.skill = std::max(own.skill, std::min(call.Number("Skill"), HIGHEST_LEVEL));
     const auto score = call.body.find("CustomScore");
     if (score != call.body.end() && score->is_object())

@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
-#include "game/diagnostics/google_analytics.h"
+#include "game/reports/google_analytics.h"
 #include "platform/crash_reports/discretion.h"
 #include "tests/support/game_fixture.h"
 

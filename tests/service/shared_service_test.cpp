@@ -237,7 +237,7 @@ TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
     const ServicePlayer ada(service), bob(service);
     service.Change("DROP TABLE claims; DROP INDEX boards_by_score; DROP INDEX board_players_by_account;"
                    "DROP TABLE clans; DROP TABLE members; DROP TABLE messages; DROP TABLE donations;"
-                   "DROP TABLE entries; DROP TABLE standings;"
+                   "DROP TABLE entries; DROP TABLE standings; DROP TABLE news;"
                    "ALTER TABLE links ADD COLUMN PaidTo TEXT; CREATE TABLE rests (Email TEXT);"
                    "INSERT INTO links VALUES ('orbrush', '" +
                    bob.userId + "', '" + ada.userId + "', 'Bob', '4', 'Ada', '5', 1, '" +

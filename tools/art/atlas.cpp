@@ -37,7 +37,7 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, st
               << pixels.height - 2 << ' ' << picture.offsetX << ' ' << picture.offsetY << ' '
               << picture.fullWidth << ' ' << picture.fullHeight << ' ' << picture.pivotX << ' '
               << picture.pivotY << ' ' << picture.left << ' ' << picture.top << ' ' << picture.right << ' '
-              << picture.bottom << ' ' << picture.opaque << '\n';
+              << picture.bottom << ' ' << picture.detail << ' ' << picture.opaque << '\n';
         begin += packed.size();
     }
     if (!index.flush())

@@ -1,6 +1,7 @@
 #include "tools/art/baker.h"
 
 #include "tools/art/atlas.h"
+#include "tools/art/enlarged.h"
 
 #include <algorithm>
 #include <atomic>
@@ -17,11 +18,12 @@ namespace orbrush::art {
 namespace {
 
 // Changes when the baker itself would give other pixels for the same drawings.
-constexpr std::string_view VERSION = "2";
+constexpr std::string_view VERSION = "3";
 
 struct Named {
     std::string name;
     Drawing drawing;
+    int detail;
 };
 
 struct Atlas {
@@ -78,7 +80,7 @@ std::string KeyOf(const std::vector<const Named*>& drawings) {
         add(named->name);
         add(drawing.svg);
         for (double value : {drawing.pivotX, drawing.pivotY, drawing.slice[0], drawing.slice[1],
-                             drawing.slice[2], drawing.slice[3], double(drawing.rows)})
+                             drawing.slice[2], drawing.slice[3], double(drawing.rows), double(named->detail)})
             add(std::to_string(value) + " ");
     }
     return std::to_string(hash);
@@ -117,9 +119,10 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
                 const std::vector<std::string>& scales) {
     Kit kit(artFolder);
     auto names = DrawingNames(artFolder);
+    const Enlarged enlarged(artFolder / "enlarged.txt", names);
     std::vector<Named> drawings(names.size());
     ForAll(names.size(), [&](size_t i) {
-        drawings[i] = {names[i], kit.Expand(artFolder / (names[i] + ".svg"))};
+        drawings[i] = {names[i], kit.Expand(artFolder / (names[i] + ".svg")), enlarged.DetailOf(names[i])};
     });
 
     std::map<std::string, std::vector<const Named*>> groups;
@@ -156,7 +159,8 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
     // The largest pictures first, so that no core ends long after the others.
     std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) {
         auto area = [](const Job& job) {
-            return job.drawing->drawing.width * job.drawing->drawing.height * job.scale * job.scale;
+            const double scale = job.scale * job.drawing->detail;
+            return job.drawing->drawing.width * job.drawing->drawing.height * scale * scale;
         };
         return area(a) > area(b);
     });
@@ -164,7 +168,7 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
     ForAll(jobs.size(), [&](size_t i) {
         const Job& job = jobs[i];
         try {
-            auto pictures = Bake(job.drawing->name, job.drawing->drawing, job.scale);
+            auto pictures = Bake(job.drawing->name, job.drawing->drawing, job.scale, job.drawing->detail);
             std::lock_guard lock(mutex);
             std::move(pictures.begin(), pictures.end(), std::back_inserter(job.atlas->pictures));
         } catch (const ArtError& error) {

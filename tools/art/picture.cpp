@@ -104,7 +104,8 @@ Pixels Draw(const Drawing& drawing, double scale) {
     return pixels;
 }
 
-std::vector<Picture> Bake(const std::string& name, const Drawing& drawing, double scale) {
+std::vector<Picture> Bake(const std::string& name, const Drawing& drawing, double scale, int detail) {
+    scale *= detail;
     Pixels full = Draw(drawing, scale);
     SpreadColours(full);
     auto border = [&](int side) { return static_cast<int>(std::lround(drawing.slice[side] * scale)); };
@@ -126,7 +127,8 @@ std::vector<Picture> Bake(const std::string& name, const Drawing& drawing, doubl
                         .left = border(0),
                         .top = border(1),
                         .right = border(2),
-                        .bottom = border(3)};
+                        .bottom = border(3),
+                        .detail = detail};
         picture.opaque = true;
         for (int y = whole.top; y < whole.bottom; ++y)
             for (int x = whole.left; x < whole.right; ++x)

@@ -28,11 +28,12 @@ struct Picture {
     double pivotX = 0.5, pivotY = 0.5;
     int left = 0, top = 0, right = 0, bottom = 0;
     bool opaque = false;
+    int detail = 1; // pixels to where others have one
 };
 
 Pixels Draw(const Drawing& drawing, double scale);
 
 // Draws and trims. More than one picture comes of a drawing with rows: name-1, name-2 ... from the top.
-std::vector<Picture> Bake(const std::string& name, const Drawing& drawing, double scale);
+std::vector<Picture> Bake(const std::string& name, const Drawing& drawing, double scale, int detail);
 
 } // namespace orbrush::art

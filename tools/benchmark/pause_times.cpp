@@ -117,8 +117,8 @@ private:
         ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
         co_await WaitForCannon();
         LevelPlay& play = GameplayController::Instance()->Play();
-        play.AddMoreBall(
-            -play.Get().remainBubbleShoot); // no fireworks, which last as long as there are shots
+        // No fireworks, which last as long as there are shots.
+        play.AddMoreBall(-play.Get().remainBubbleShoot);
         play.board.DropEveryThing();
         co_await WaitFor("a victory", [&play] { return play.Get().levelCleared; });
 

@@ -136,12 +136,10 @@ void OpenScene(GameSession& game, Words& words) {
 }
 
 void Resize(GameSession& game, Words& words) {
-    const std::string size = words.Text();
-    PictureSize wanted;
-    if (std::sscanf(size.c_str(), "%dx%d", &wanted.width, &wanted.height) != 2 ||
-        std::min(wanted.width, wanted.height) < 1)
+    const std::optional<PictureSize> size = ReadSize(words.Text());
+    if (!size)
         throw ScriptFailure("a size is written like 720x1280");
-    App().Resize(wanted);
+    App().Resize(*size);
     game.Run(0.5); // until the pictures fit
 }
 

@@ -3,6 +3,7 @@
 #include "tools/driver/gallery.h"
 #include "tools/driver/script.h"
 #include "tools/driver/texts/check_texts.h"
+#include "tools/driver/words.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -60,9 +61,11 @@ Call ReadCall(int count, char** words) {
         };
         std::string problem;
         if (word == "--size") {
-            if (std::sscanf(value().c_str(), "%dx%d", &call.options.width, &call.options.height) != 2 ||
-                call.options.width < 1 || call.options.height < 1)
+            const std::optional<PictureSize> size = ReadSize(value());
+            if (!size)
                 throw std::runtime_error("--size is written like 720x1280");
+            call.options.width = size->width;
+            call.options.height = size->height;
         } else if (word == "--window") {
             call.options.isInWindow = true;
             Window::RequireDisplay();

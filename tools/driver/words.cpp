@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cstdio>
 
 namespace orbrush {
 
@@ -39,6 +40,12 @@ std::string Words::Rest() {
     if (rest.size() > 1 && rest.front() == '"' && rest.find('"', 1) == rest.size() - 1)
         return rest.substr(1, rest.size() - 2);
     return rest;
+}
+
+std::optional<PictureSize> ReadSize(const std::string& text) {
+    PictureSize size;
+    const bool isRead = std::sscanf(text.c_str(), "%dx%d", &size.width, &size.height) == 2;
+    return isRead && std::min(size.width, size.height) > 0 ? std::optional(size) : std::nullopt;
 }
 
 } // namespace orbrush

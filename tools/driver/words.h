@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/draw/pixels.h"
+
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,5 +26,8 @@ private:
     std::vector<std::string> words;
     size_t next = 0;
 };
+
+/// "720x1280"; nothing when it is written in another way.
+std::optional<PictureSize> ReadSize(const std::string& text);
 
 } // namespace orbrush

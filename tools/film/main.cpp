@@ -1,5 +1,4 @@
 #include "engine/app/application.h"
-#include "engine/base/text.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/image_file.h"
 #include "engine/draw/screen.h"

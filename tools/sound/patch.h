@@ -1,10 +1,10 @@
 #pragma once
 
+#include "tools/sound/text_lines.h"
+
 #include <map>
 #include <string>
 #include <vector>
-
-#include "tools/sound/text_lines.h"
 
 namespace orbrush::synth {
 

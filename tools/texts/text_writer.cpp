@@ -65,7 +65,7 @@ std::string TextsOf(const Sheet& sheet, size_t column, const std::string& oldFil
 
     std::string file;
     for (size_t i = 1; i < sheet.size(); ++i)
-        if (const std::string& row = sheet[i].key; rows.contains(row) && !StartsWith(row, "HEADER_"))
+        if (const std::string& row = sheet[i].key; rows.contains(row) && !row.starts_with("HEADER_"))
             file += comments[row] + row + " = " + InOneLine(sheet[i].values[column]) + "\n";
     return file;
 }

@@ -126,8 +126,8 @@ void Particles::Emit(float from, float to) {
         return;
     owed += (end - begin) * rate;
     for (const float all = owed; owed > 0.999f; owed -= 1) { // it is a sum of many parts
-        const float part =
-            Clamp((owed - 1) / std::max(all, 1.0f), 0, 1); // spread along the way that was made
+        // Spread along the way that was made.
+        const float part = Clamp((owed - 1) / std::max(all, 1.0f), 0, 1);
         Add((to - from) * part, Lerp(origin, lastOrigin, part));
     }
 }

@@ -7,6 +7,7 @@
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
+#include "game/core/string_lib.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/report_facts.h"
@@ -63,6 +64,7 @@ void ZibFireAuthManager::Init() {
     AuthStateChanged();
     FinishLogin();
     StartFirebaseAuth();
+    ZibReachability::InternetAvailable.Add(this, [] { Service().TryAgain(); });
     FacebookManager::OnLogin.Add(this, &ZibFireAuthManager::FbLogin);
     FacebookManager::OnLogout.Add(this, &ZibFireAuthManager::FbLogout);
     SPFacebook::OnLogOut.Add(this, [] { App().obscuredStore->DeleteKey(FACEBOOK_TOKEN); });
@@ -109,7 +111,7 @@ void ZibFireAuthManager::AuthStateChanged() {
     if (now.empty() || now == userID)
         return;
     userID = now;
-    Log("Another account: with a login: " + std::string(IsAuthLoggedIn() ? "True" : "False"));
+    Log("Another account: with a login: " + TrueOrFalse(IsAuthLoggedIn()));
     if (Zibas::HasInstance())
         Zibas::Instance()->UserLoggedOut(); // which also begins anew for an account with a login
     if (ZibFireAnalyticsManager::HasInstance())

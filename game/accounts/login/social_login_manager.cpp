@@ -4,6 +4,7 @@
 #include "game/accounts/leaderboard/leaderboard_ui.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/report_facts.h"
@@ -34,7 +35,7 @@ void SocialLoginManager::OnStarted() {
 void SocialLoginManager::SubmitScore(const std::string& leaderboard, int64_t score) const {
     ZibFirebaseCrashlytics::LastActivity("Leaderboard Client Submit Current Score with ID " + leaderboard);
     PlayGames().AskLeaderboard(leaderboard, score, [](const std::optional<Leaderboard>& board) {
-        ZibLog::Info(std::string(">>>SubmitScore success: ") + (board ? "True" : "False"));
+        ZibLog::Info(">>>SubmitScore success: " + TrueOrFalse(board.has_value()));
     });
 }
 

@@ -1,7 +1,6 @@
 #include "game/ads/rewards/free_bubbles.h"
 
 #include "engine/app/application.h"
-#include "engine/draw/canvas.h"
 #include "engine/object/component_type.h"
 #include "game/ads/video_rules.h"
 #include "game/board/level_play.h"

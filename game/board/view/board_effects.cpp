@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
-#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/sound/sound_mixer.h"
 #include "game/board/level_play.h"

@@ -405,50 +405,54 @@ void BubbleBoardView::OnLateStep() {
 
 void BubbleBoardView::Move(BubbleRef bubble, Entry& entry, float step) {
     entry.Settle(step);
-    switch (entry.place) {
-    case Place::Cell:
-        entry.position = play->board.PositionOf(bubble);
-        entry.angle = std::abs(entry.angle) < 1 ? 0 : entry.angle * 0.6f; // as it flew
-        entry.stretch = std::abs(entry.stretch - 1) < 0.03f ? 1 : 1 + (entry.stretch - 1) * 0.5f;
-        if (entry.burnsSince >= 0)
-            entry.scale = DEFAULT_SCALE * BURNING.At(float(App().clock.gameTime - entry.burnsSince));
-        else if (entry.isLeaving && entry.leavesAt - App().clock.gameTime < SWELL_TIME)
-            entry.scale = DEFAULT_SCALE * 1.12f;
-        break;
-    case Place::Flight: {
-        const Bubble& b = play->board.Get(bubble);
-        entry.position = play->board.PositionOf(bubble);
-        const float up = std::atan2(b.velocity.y, b.velocity.x) / DEGREES - 90;
-        entry.angle = b.isMarkedOnFire ? up + 180 : up;
-        entry.stretch = b.isMarkedOnFire ? 1 : 1 + 1.25f * b.velocity.Length() / DEFAULT_SCALE;
-        break;
+    if (entry.place == Place::Cell)
+        Rest(bubble, entry);
+    else if (entry.place == Place::Flight)
+        Fly(bubble, entry);
+    else if (!GoesOn(entry, step))
+        EndMotion(bubble, entry);
+}
+
+void BubbleBoardView::Rest(BubbleRef bubble, Entry& entry) const {
+    entry.position = play->board.PositionOf(bubble);
+    entry.angle = std::abs(entry.angle) < 1 ? 0 : entry.angle * 0.6f; // as it flew
+    entry.stretch = std::abs(entry.stretch - 1) < 0.03f ? 1 : 1 + (entry.stretch - 1) * 0.5f;
+    if (entry.burnsSince >= 0)
+        entry.scale = DEFAULT_SCALE * BURNING.At(float(App().clock.gameTime - entry.burnsSince));
+    else if (entry.isLeaving && entry.leavesAt - App().clock.gameTime < SWELL_TIME)
+        entry.scale = DEFAULT_SCALE * 1.12f;
+}
+
+void BubbleBoardView::Fly(BubbleRef bubble, Entry& entry) const {
+    const Bubble& b = play->board.Get(bubble);
+    entry.position = play->board.PositionOf(bubble);
+    const float up = std::atan2(b.velocity.y, b.velocity.x) / DEGREES - 90;
+    entry.angle = b.isMarkedOnFire ? up + 180 : up;
+    entry.stretch = b.isMarkedOnFire ? 1 : 1 + 1.25f * b.velocity.Length() / DEFAULT_SCALE;
+}
+
+bool BubbleBoardView::GoesOn(Entry& entry, float step) {
+    return std::visit(
+        [&]<class Motion>(Motion& motion) {
+            if constexpr (std::is_same_v<Motion, std::monostate>)
+                return false;
+            else
+                return motion.Step(entry, step);
+        },
+        entry.motion);
+}
+
+void BubbleBoardView::EndMotion(BubbleRef bubble, Entry& entry) {
+    if (std::holds_alternative<Held>(entry.motion))
+        return GlideTo(bubble, play->Get().cannon, DEFAULT_SCALE, 0.1f);
+    if (entry.place == Place::Free) {
+        entry.place = Place::Gone;
+        if (const Rocket* rocket = std::get_if<Rocket>(&entry.motion))
+            rocket->onBurst(entry.position);
+        else if (effects)
+            effects->End(bubble, entry, *this);
     }
-    default: {
-        const bool goesOn = std::visit(
-            [&]<class Motion>(Motion& motion) {
-                if constexpr (std::is_same_v<Motion, std::monostate>)
-                    return false;
-                else
-                    return motion.Step(entry, step);
-            },
-            entry.motion);
-        if (goesOn)
-            break;
-        if (std::holds_alternative<Held>(entry.motion)) {
-            GlideTo(bubble, play->Get().cannon, DEFAULT_SCALE, 0.1f);
-            break;
-        }
-        if (entry.place == Place::Free) {
-            entry.place = Place::Gone;
-            if (const Rocket* rocket = std::get_if<Rocket>(&entry.motion))
-                rocket->onBurst(entry.position);
-            else if (effects)
-                effects->End(bubble, entry, *this);
-        }
-        entry.motion = {};
-        break;
-    }
-    }
+    entry.motion = {};
 }
 
 void BubbleBoardView::FillLayers() {

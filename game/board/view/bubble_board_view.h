@@ -105,6 +105,10 @@ private:
     void HideFlyingBubbles();
     void GlideTo(BubbleRef bubble, Vec2 to, float scale, float seconds, float arc = 0);
     void Move(BubbleRef bubble, Entry& entry, float step);
+    void Rest(BubbleRef bubble, Entry& entry) const;
+    void Fly(BubbleRef bubble, Entry& entry) const;
+    static bool GoesOn(Entry& entry, float step);
+    void EndMotion(BubbleRef bubble, Entry& entry);
     void Tint(float step);
     void FillLayers();
 

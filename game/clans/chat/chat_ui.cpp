@@ -168,9 +168,11 @@ void ChatUI::AddPlayersToScroll() {
     bool isAnyNew = false;
     const auto show = [&](const ClanChat& chat, const ChatMessageUI& kind, Place place) {
         Ref<ChatMessageUI>& row = messagesInChat[chat.MessageId];
-        const auto before = known.extract(chat.MessageId);
-        const bool isNew = before.empty();
-        row = isNew ? kind.GetObject().Copy(&*scrollContent)->Get<ChatMessageUI>() : before.mapped();
+        const auto before = known.find(chat.MessageId);
+        const bool isNew = before == known.end() || before->second->Info().Type != chat.Type;
+        row = isNew ? kind.GetObject().Copy(&*scrollContent)->Get<ChatMessageUI>() : before->second;
+        if (!isNew)
+            known.erase(before);
         row->GetObject().SetActive(true);
         if (isNew || chat.GiftRequestData)
             row->SetData(chat);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/backend/zibas.h"
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_assets_handler.h"
 #include "game/clans/clan_manager.h"
@@ -89,9 +90,10 @@ void ClanButton::ShowClan() {
 // --- What it opens
 
 /// Whether the player has a clan is looked up first: he may have been let in meanwhile, or the last answer
-/// was lost.
+/// was lost. Who hasn't had a network since the first start gets his account only now.
 void ClanButton::OnClick() {
     ZibButtonInteractable::OnClick();
+    Zibas::AskForAccount();
     ClanManager& clans = *ClanManager::Instance();
     if (!clans.AmIPartOfClan() && !clans.IsAsking())
         clans.FetchMyClanData();
@@ -102,7 +104,9 @@ Routine ClanButton::OpenWhenKnown() {
     const double patience = App().clock.realTime + PATIENCE;
     const auto isKnown = [=] {
         const ClanManager& clans = *ClanManager::Instance();
-        return clans.AmIPartOfClan() || !clans.IsAsking() || ZibReachability::Instance()->IsOffline() ||
+        const bool isAsking = clans.IsAsking() || !Zibas::IsUserAuthorized();
+        return clans.AmIPartOfClan() || !isAsking || !ClanManager::IsUnlocked() ||
+               ZibReachability::Instance()->IsOffline() || Zibas::IsOutOfReach() ||
                App().clock.realTime > patience;
     };
     waiting->SetActive(!isKnown());

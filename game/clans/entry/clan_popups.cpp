@@ -4,6 +4,7 @@
 #include "engine/object/component_type.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
+#include "game/clans/entry/clan_button.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
@@ -16,6 +17,7 @@ namespace orbrush {
 namespace {
 const ComponentName<ClanTutorialPopup> TUTORIAL("ClanTutorialPopup");
 const ComponentName<ClanMessageInfoPopup> MESSAGE("ClanMessageInfoPopup");
+const ComponentName<ClanNoInternetPopup> NO_INTERNET("ClanNoInternetPopup");
 } // namespace
 
 void ClanTutorialPopup::Describe(Members& m) {
@@ -69,6 +71,16 @@ void ClanMessageInfoPopup::PlayLevel() {
 void ClanMessageInfoPopup::Close() {
     GetObject().Get<PlaneTweener>()->CloseDisable();
     MapUI::Instance()->ShowMap();
+}
+
+void ClanNoInternetPopup::Describe(Members& m) {
+    Component::Describe(m);
+    m.Operation("Retry", &ClanNoInternetPopup::Retry);
+}
+
+void ClanNoInternetPopup::Retry() {
+    GetObject().Get<PlaneTweener>()->CloseDisable();
+    App().world.Find<ClanButton>()->OnClick();
 }
 
 } // namespace orbrush

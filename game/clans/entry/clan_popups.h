@@ -32,4 +32,11 @@ public:
     static void Describe(Members& members);
 };
 
+/// Tells that there is no network. The player may think otherwise.
+class ClanNoInternetPopup final : public Component {
+public:
+    void Retry();
+    static void Describe(Members& members);
+};
+
 } // namespace orbrush

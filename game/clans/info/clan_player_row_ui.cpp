@@ -5,8 +5,11 @@
 #include "game/clans/info/clan_members_ui.h"
 #include "game/economy/unlock_manager.h"
 #include "game/players/player_row.h"
+#include "game/progress/global_data.h"
 #include "game/services/subscription_manager.h"
 #include "game/ui/text/zib_text.h"
+
+#include <algorithm>
 
 namespace orbrush {
 namespace {
@@ -24,7 +27,8 @@ bool ClanPlayerRowUI::IsMe(const ClanPlayer& player) {
 }
 
 int ClanPlayerRowUI::LevelOf(const ClanPlayer& player) {
-    return IsMe(player) ? UnlockManager::MaxLevelUnlocked() : player.MaxLevel;
+    return IsMe(player) ? UnlockManager::MaxLevelUnlocked()
+                        : std::clamp(player.MaxLevel, 0, GlobalData::MAX_LEVEL);
 }
 
 void ClanPlayerRowUI::SetData(const ClanPlayer& player, int rank, int minLevel) {

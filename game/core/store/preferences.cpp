@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 
 #include <charconv>
 #include <strings.h>
@@ -47,7 +48,7 @@ DateTime ZibPlayerPrefs::GetDate(std::string_view key, DateTime defaultValue) {
 }
 
 void ZibPlayerPrefs::SetBool(std::string_view key, bool value) {
-    App().plainStore->SetText(key, value ? "True" : "False");
+    App().plainStore->SetText(key, TrueOrFalse(value));
 }
 
 bool ZibPlayerPrefs::GetBool(std::string_view key, bool defaultValue) {

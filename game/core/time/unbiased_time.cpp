@@ -7,6 +7,7 @@
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/string_lib.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "platform/back_end/service_line.h"
 #include "platform/network/network.h"
@@ -107,7 +108,7 @@ void ZibUnbiasedTime::PingTimeServerNow(bool force) {
     const double now = App().clock.realTime;
     if (!force && updateProgressStartTime && now - *updateProgressStartTime < PING_TIMEOUT + 2)
         return;
-    ZibLog::Warn(std::string("$$$$$$$ PingTimeServerNow: ") + (force ? "True" : "False"));
+    ZibLog::Warn("$$$$$$$ PingTimeServerNow: " + TrueOrFalse(force));
     isNetworkTimeUpdated = false;
     updateProgressStartTime = now;
     const std::string site = GetTimeServer();

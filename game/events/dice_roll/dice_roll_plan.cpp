@@ -81,7 +81,7 @@ DiceRollPlan DiceRollPlan::Read(const std::string& text, std::vector<std::string
     int number = 0;
     for (const std::string_view line : Split(text, '\n')) {
         ++number;
-        if (Trim(line).empty() || StartsWith(line, "#"))
+        if (Trim(line).empty() || line.starts_with('#'))
             continue;
         std::istringstream words{std::string(line)};
         DiceRollStall stall;

@@ -4,6 +4,7 @@
 #include "game/core/kinds/boost_type.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/string_lib.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -118,7 +119,7 @@ void LiveOpsManager::SetParticiation(bool takesPart) {
     App().obscuredStore->SetBool(PP_KEY_PARTICIPATION, takesPart);
     const LiveEventModel* event = GetCurrentLiveEvent();
     ZibFirebaseAnalytics::SendEventHit(event ? NameOf(event->Type) : "none", "LiveEventToggle",
-                                       takesPart ? "True" : "False");
+                                       TrueOrFalse(takesPart));
 }
 
 /// All that counted on the old one is gone with it.

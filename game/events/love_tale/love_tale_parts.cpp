@@ -6,7 +6,6 @@
 #include "engine/object/component_type.h"
 #include "game/core/extensions.h"
 #include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_timer.h"
 #include "game/ui/text/zib_text.h"
 

@@ -39,6 +39,7 @@ using MultiplayerRace::MultiplayerRaceData;
 constexpr int RACE_UNLOCK_LEVEL = 31;
 constexpr int EVERY = 30; // levels
 constexpr int RACES_FOR_BEGINNERS = 3;
+constexpr int NEAR_THE_END = 5, NEAR_THE_START = 16; // levels that are left
 constexpr TimeSpan PAUSE = TimeSpan::FromHours(24);
 
 const RemoteSwitch ENABLE_MULTIPLAYER_RACE("enable_multiplayer_race_v3", true);
@@ -263,10 +264,6 @@ void MultiplayerRaceManager::RivalsSeen() {
 int MultiplayerRaceManager::LevelsLeft() const {
     return GetRaceEndLevel() - UnlockManager::MaxLevelUnlocked();
 }
-
-namespace {
-constexpr int NEAR_THE_END = 5, NEAR_THE_START = 16; // levels that are left
-} // namespace
 
 void MultiplayerRaceManager::Remind() {
     if (LevelsLeft() < NEAR_THE_END)

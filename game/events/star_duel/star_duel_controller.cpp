@@ -33,6 +33,7 @@ constexpr int STAR_DUEL_UNLOCK_LEVEL = 80;
 const RemoteSwitch ENABLE_STAR_DUEL_NEW("enable_star_duel_new", true);
 constexpr int MOST_PAID_ROUNDS = 2;
 constexpr TimeSpan SHORT_ABSENCE = TimeSpan::FromMinutes(1);
+constexpr TimeSpan LATE = TimeSpan::FromHours(2); // before the end
 
 /// A second before the next day begins.
 DateTime EndOfDay() {
@@ -358,10 +359,6 @@ void StarDuelController::RefreshPause() {
 }
 
 // --- Its reminders
-
-namespace {
-constexpr TimeSpan LATE = TimeSpan::FromHours(2); // before the end
-} // namespace
 
 void StarDuelController::Remind() {
     bool& isScheduled = GetRemainingTime() > LATE ? starDuelData->isGeneralNotiScheduled

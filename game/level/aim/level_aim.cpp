@@ -137,9 +137,9 @@ void LevelAim::StartAim(const Ref<TouchArea>& area, Vec2 touch) {
 }
 
 void LevelAim::TouchMoved(Vec2 touch, int finger) {
+    // A finger may slide onto the field, or have been down before the bubble came.
     if (!usingArrow && !Level().Play().board.IsScrolling())
-        TouchBegan(touch,
-                   finger); // a finger that slides onto the field, or that was down before the bubble came
+        TouchBegan(touch, finger);
     touchLastPos = touch;
     if (!Level().IsGameTouchable() || !displayingArrow || !usingArrow || !lastTouchedArea)
         return;

@@ -16,16 +16,16 @@ class TouchArea;
 /// sling.
 class LevelAim final : public Component {
 public:
-    static constexpr float AIM_ANIMATION_DELAY =
-        0.64f; // seconds; also how long a finger must rest below the cannon
+    /// Seconds; also how long a finger must rest below the cannon.
+    static constexpr float AIM_ANIMATION_DELAY = 0.64f;
     static constexpr float HIDE_TOP_HUD_DELAY = 0.18f;
     static constexpr float SHOOT_TOUCH_TIME_DIFF = 0.2f; // a shorter touch is a tap
-    static constexpr float DOWN_TOUCH_HEIGHT =
-        0.95f; // above the cannon's mouth: there lie points mirrored from below
+    /// Above the cannon's mouth: there lie points mirrored from below.
+    static constexpr float DOWN_TOUCH_HEIGHT = 0.95f;
 
     // --- Set in the scene
-    Ref<TouchArea> upperTouchArea, lowerTouchArea,
-        swapBubbleArea; // the field, what is below the cannon, the next bubble
+    /// The field, what is below the cannon, and the next bubble.
+    Ref<TouchArea> upperTouchArea, lowerTouchArea, swapBubbleArea;
     Ref<ArrowController> shootArrow;
     Ref<Canon> barrel;
     Ref<Object> reboundAimHelper; // shows where to aim, until the first shot

@@ -16,6 +16,7 @@
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/widgets/show_if_any.h"
 
 #include <optional>
 
@@ -24,11 +25,6 @@ namespace {
 
 const ComponentName<BoostButton> BOOST_BUTTON("BoostButton");
 constexpr float SHORT_TOAST = 1.5f;
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
 
 /// Nothing for a kind that no level opens.
 std::optional<int> UnlockLevel(BoostType boost) {
@@ -92,15 +88,15 @@ void BoostButton::RefreshMe(BoostType changed) {
     wasInUse = IsInUse();
 
     myImg->GetObject().SetActive(isUnlocked);
-    Show(lock, !isUnlocked);
-    Show(unlockInfo, !isUnlocked && UnlockLevel(myBoost));
-    Show(greenBG, isUnlocked && wasInUse);
-    Show(selectedObj, isUnlocked && wasInUse && !isFree);
-    Show(forcedSelectedObj, isUnlocked && isFree);
+    ShowIfAny(lock, !isUnlocked);
+    ShowIfAny(unlockInfo, !isUnlocked && UnlockLevel(myBoost));
+    ShowIfAny(greenBG, isUnlocked && wasInUse);
+    ShowIfAny(selectedObj, isUnlocked && wasInUse && !isFree);
+    ShowIfAny(forcedSelectedObj, isUnlocked && isFree);
     const bool hasBadge = isUnlocked && !wasInUse;
-    Show(infiniteImg, hasBadge && isEndless);
-    Show(plusObj, hasBadge && !isEndless && count == 0);
-    Show(counterObj, hasBadge && !isEndless && count > 0);
+    ShowIfAny(infiniteImg, hasBadge && isEndless);
+    ShowIfAny(plusObj, hasBadge && !isEndless && count == 0);
+    ShowIfAny(counterObj, hasBadge && !isEndless && count > 0);
     if (counterText)
         counterText->Set(ZibStringLib::getNumberString(count, true));
 }

@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/text/row_ids.h"

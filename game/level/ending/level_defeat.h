@@ -15,8 +15,8 @@ enum class ContinueWay { Gems, Free, Video, Purchase };
 /// declined.
 class LevelDefeat final : public Component {
 public:
-    static constexpr int CONTINUE_BOOSTER_PACK_LEVEL =
-        248; // above it, boosters come with the second continue
+    /// Above it, boosters come with the second continue.
+    static constexpr int CONTINUE_BOOSTER_PACK_LEVEL = 248;
 
     // --- Set in the scene
     Ref<ZibText> txtScoreLosePopup;

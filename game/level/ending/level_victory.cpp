@@ -87,8 +87,8 @@ void LevelVictory::Keep() {
         LevelNews::Kept(play, won);
         PendingWin::Store(won);
         GradeSkill();
-        freeBooster =
-            LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
+        // While the level still is the newest one.
+        freeBooster = LevelPlayMonitor::Instance()->GiveFreeBooster();
     });
 }
 

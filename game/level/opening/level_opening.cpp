@@ -74,8 +74,8 @@ Routine LevelOpening::LookAround() {
 
 void LevelOpening::OnStep() {
     const std::vector<Touch>& touches = App().input.Touches();
-    isHurried |=
-        !touches.empty() && touches.front().phase == TouchPhase::Began; // even before the clouds part
+    // Even before the clouds part.
+    isHurried |= !touches.empty() && touches.front().phase == TouchPhase::Began;
     if (!isLookingAround || Level().gamePaused || !isHurried)
         return;
     isLookingAround = false;

@@ -84,8 +84,8 @@ void PreLevelPopUp::Initialize() {
     clearAll->SetActive(birds == 0);
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
-    const bool canChoose =
-        UnlockManager::Instance()->IsUnlocked(BoostType::ThunderBubble); // the first of them
+    // ThunderBubble is the first of them that opens.
+    const bool canChoose = UnlockManager::Instance()->IsUnlocked(BoostType::ThunderBubble);
     boostersTitle->Set(TextStrings::Get(canChoose ? rowIds::ID_CHOOSE_BOOSTER : rowIds::ID_BOOSTERS));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);

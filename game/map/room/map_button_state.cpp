@@ -6,6 +6,7 @@
 #include "engine/ui/progress_bar.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/widgets/show_if_any.h"
 
 #include <algorithm>
 
@@ -15,12 +16,6 @@ namespace {
 const ComponentName<MapButtonState> MAP_BUTTON_STATE("MapButtonState");
 
 constexpr float NARROWEST_LABEL = 88, LABEL_ENDS = 26; // the round ends beside its text
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
-
 } // namespace
 
 void MapButtonState::Describe(Members& members) {
@@ -81,7 +76,7 @@ void MapButtonState::ShowReady(std::optional<rowIds> word) {
 
 void MapButtonState::ShowMark(bool on) {
     isMarked = on;
-    Show(mark, on);
+    ShowIfAny(mark, on);
 }
 
 void MapButtonState::FollowLanguage() {

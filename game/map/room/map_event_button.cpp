@@ -2,7 +2,6 @@
 
 #include "game/core/update_manager.h"
 #include "game/map/room/map_button_state.h"
-#include "game/services/constants.h"
 
 namespace orbrush {
 namespace {

@@ -1,7 +1,6 @@
 #include "game/services/billing/billing_settings.h"
 
 #include "engine/app/application.h"
-
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 

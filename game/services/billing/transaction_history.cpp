@@ -1,6 +1,5 @@
 #include "game/services/billing/transaction_history.h"
 
-#include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/services/billing_manager.h"
 

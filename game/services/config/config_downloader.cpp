@@ -73,8 +73,8 @@ const ConfigDownloader::Config& ConfigDownloader::config() {
             ZibasAPIUserDeviceManager::PP_KEY_LAST_GAME);
     if (!defaultConfig) {
         defaultConfig = Config();
-        defaultConfig->DateCreated =
-            ZibUnbiasedTime::UtcNow(); // which asks for a tester's date, and thus comes here
+        // This asks for a tester's date, and thus comes here.
+        defaultConfig->DateCreated = ZibUnbiasedTime::UtcNow();
     }
     return *defaultConfig;
 }

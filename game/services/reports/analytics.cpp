@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/core/version.h"
 #include "game/services/constants.h"
 #include "game/services/fire.h"
@@ -125,7 +126,7 @@ void ZibFirebaseAnalytics::SetUserProperty(Text name, Text value) {
 void ZibFirebaseAnalytics::SetAutoCollection(bool on) {
     if (!ZibFire::IsReady())
         return;
-    ZibLog::Warn(std::string("Analytics collection: ") + (on ? "True" : "False"));
+    ZibLog::Warn("Analytics collection: " + TrueOrFalse(on));
     App().Service<Analytics>().isCollecting = on;
 }
 

@@ -24,6 +24,12 @@ std::string CurrencyOf(BoostType boost) {
     return Constants::Firebase::VirtualCurrencyNames::BOOST_PRE + NameOf(boost);
 }
 
+/// So much of a currency, where it came from or went to, and what that was worth in coins.
+std::vector<ReportFact> Amount(const std::string& currency, int count, const std::string& source, int coins) {
+    return {{CURRENCY, currency}, {NAME, currency}, {SOURCE, source},
+            {COINS, coins},       {VALUE, count},   {LEVEL_SET, NORMAL}};
+}
+
 } // namespace
 
 // --- Any event, button or screen
@@ -91,28 +97,13 @@ void ZibFirebaseAnalytics::SendMissingBubble(int levelNum, int id) {
 // --- What players earn, spend and buy
 
 void ZibFirebaseAnalytics::SendCurrencyAddedHit(int num, Text source) {
-    Log(EARN, {{CURRENCY, "Gems"},
-               {NAME, "Gems"},
-               {SOURCE, source},
-               {COINS, num},
-               {VALUE, num},
-               {LEVEL_SET, NORMAL}});
+    Log(EARN, Amount("Gems", num, source, num));
 }
 void ZibFirebaseAnalytics::SendCurrencySpendHit(int num, Text source) {
-    Log(SPEND, {{CURRENCY, "Gems"},
-                {NAME, "Gems"},
-                {SOURCE, source},
-                {COINS, num},
-                {VALUE, num},
-                {LEVEL_SET, NORMAL}});
+    Log(SPEND, Amount("Gems", num, source, num));
 }
 void ZibFirebaseAnalytics::SendBoostAddedHit(BoostType boost, Text source, int num, int price) {
-    Log(EARN, {{CURRENCY, CurrencyOf(boost)},
-               {NAME, CurrencyOf(boost)},
-               {SOURCE, source},
-               {COINS, price},
-               {VALUE, num},
-               {LEVEL_SET, NORMAL}});
+    Log(EARN, Amount(CurrencyOf(boost), num, source, price));
 }
 void ZibFirebaseAnalytics::SendBoostSpendHit(BoostType boost) {
     Log(SPEND, {{CURRENCY, CurrencyOf(boost)}, {NAME, CurrencyOf(boost)}, {VALUE, 1}, {LEVEL_SET, NORMAL}});

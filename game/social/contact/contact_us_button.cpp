@@ -5,7 +5,7 @@
 #include "game/core/net/addresses.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
-#include "game/diagnostics/google_analytics.h"
+#include "game/reports/google_analytics.h"
 #include "game/services/config/config_downloader.h"
 #include "game/social/contact/my_device_data.h"
 #include "game/social/sharing/share_utility.h"

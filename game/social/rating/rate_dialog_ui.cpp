@@ -1,6 +1,5 @@
 #include "game/social/rating/rate_dialog_ui.h"
 
-#include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
 #include "game/economy/app_config.h"

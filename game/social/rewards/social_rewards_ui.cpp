@@ -1,6 +1,5 @@
 #include "game/social/rewards/social_rewards_ui.h"
 
-#include "engine/draw/image.h"
 #include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
 #include "game/map/map_pop_ups.h"

@@ -3,6 +3,7 @@
 #include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/ui/widgets/show_if_any.h"
 
 #include <cmath>
 
@@ -13,11 +14,6 @@ const ComponentName<AimPredictor> AIM_PREDICTOR("AimPredictor");
 const ComponentName<PredictorObj> PREDICTOR_OBJ("PredictorObj");
 
 const BoardSpace WALLS;
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
 
 } // namespace
 
@@ -45,8 +41,8 @@ void AimPredictor::PerFrameSimulation() {
 }
 
 void AimPredictor::DisableAssist() {
-    Show(predictionObj, false);
-    Show(normalAimHelper, false);
+    ShowIfAny(predictionObj, false);
+    ShowIfAny(normalAimHelper, false);
 }
 
 AimPredictor::Contact AimPredictor::CollideWith(Vec2 pos) const {
@@ -84,8 +80,8 @@ void AimPredictor::ShowMarkers() {
         return DisableAssist();
     const bool isBomb = view->Play().board.Get(loaded).ID == BubbleIds::BOMB;
     if (isBomb)
-        Show(predictionObj, true);
-    Show(normalAimHelper, isUsingAimBooster && !isBomb);
+        ShowIfAny(predictionObj, true);
+    ShowIfAny(normalAimHelper, isUsingAimBooster && !isBomb);
 }
 
 void PredictorObj::Describe(Members& m) {
@@ -95,7 +91,7 @@ void PredictorObj::Describe(Members& m) {
 
 void PredictorObj::OnStep() {
     const float x = GetObject().Position().x;
-    Show(sprite, x >= WALLS.LeftWall && x <= WALLS.RightWall);
+    ShowIfAny(sprite, x >= WALLS.LeftWall && x <= WALLS.RightWall);
 }
 
 } // namespace orbrush

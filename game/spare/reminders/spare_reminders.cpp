@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/store/preference_store.h"
+#include "game/core/string_lib.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
@@ -46,7 +47,7 @@ int SpareReminders::GetNextId() {
 std::string SpareReminders::SerializedString(const ZibLocalNotificationTemplate& of) {
     return ToBase64(std::to_string(of.id) + DATA_SPLITTER + of.title + DATA_SPLITTER + of.message +
                     DATA_SPLITTER + std::to_string(of.fireDate.ticks) + DATA_SPLITTER +
-                    (of.pictureAdded ? "True" : "False"));
+                    TrueOrFalse(of.pictureAdded));
 }
 
 ZibLocalNotificationTemplate SpareReminders::FromText(const std::string& text) {

@@ -3,6 +3,7 @@
 #include "engine/object/notice.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/seasonal_pack_manager.h"
 
@@ -35,7 +36,7 @@ struct SeasonQueries {
     /// Keeps what the makers say about seasons for the time until they can be asked again.
     static void UpdateSeasonalPreferences() {
         App().obscuredStore->SetBool(PP_ENABLE_SEASONS, ZibFireConfig::ENABLE_SEASONS);
-        ZibLog::Info(std::string("Prefeences Updated :") + (IsEnableSeasons() ? "True" : "False"));
+        ZibLog::Info("Prefeences Updated :" + TrueOrFalse(IsEnableSeasons()));
     }
     static bool IsEnableSeasons() { return App().obscuredStore->GetBool(PP_ENABLE_SEASONS); }
 

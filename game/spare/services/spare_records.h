@@ -2,6 +2,7 @@
 
 #include "game/core/log.h"
 #include "game/core/store/preferences.h"
+#include "game/core/string_lib.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/services/reports/local_analytics.h"
 #include "platform/analytics/analytics.h"
@@ -22,8 +23,7 @@ struct SpareRecords {
 
     static void SetUserId(const std::string& id) { App().Service<Analytics>().userId = id; }
     static void EnableNotifications(bool value) {
-        ZibLog::Info(std::string("User have requested to enable notifications: ") +
-                     (value ? "True" : "False"));
+        ZibLog::Info("User have requested to enable notifications: " + TrueOrFalse(value));
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "game/tools/windows/config_debug_console.h"
 
+#include "engine/base/text.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
@@ -13,8 +14,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <utility>
 
 namespace orbrush {
@@ -28,8 +27,7 @@ std::filesystem::path Folder() {
 
 /// Empty when there is none.
 std::string ReadLocal(const std::string& name) {
-    std::ifstream file(Folder() / name, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+    return ReadFile(Folder() / name).value_or("");
 }
 
 std::string StoredTable(ConfigDebugConsole::Source source) {

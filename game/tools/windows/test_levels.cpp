@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/object/component_type.h"
+#include "game/core/string_lib.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/gifts/gift_manager.h"
@@ -30,7 +31,7 @@ using Tool = TesterCommands::Command;
 std::string CaptionOf(const std::string& caption, const Tool& tool) {
     if (tool.label)
         return tool.label();
-    return tool.isOn ? caption + (tool.isOn() ? "True" : "False") : caption;
+    return tool.isOn ? caption + TrueOrFalse(tool.isOn()) : caption;
 }
 
 } // namespace

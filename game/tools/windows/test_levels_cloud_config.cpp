@@ -1,6 +1,7 @@
 #include "game/tools/windows/test_levels_cloud_config.h"
 
 #include "engine/app/application.h"
+#include "engine/base/text.h"
 #include "game/core/log.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
@@ -8,8 +9,6 @@
 
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace orbrush {
 namespace {
@@ -17,11 +16,7 @@ namespace {
 namespace fs = std::filesystem;
 
 bool AreSame(const fs::path& one, const fs::path& other) {
-    const auto read = [](const fs::path& path) {
-        std::ifstream file(path, std::ios::binary);
-        return std::string(std::istreambuf_iterator<char>(file), {});
-    };
-    return fs::exists(one) && read(one) == read(other);
+    return fs::exists(one) && ReadFile(one) == ReadFile(other);
 }
 
 std::string Stamp() {

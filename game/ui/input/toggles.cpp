@@ -2,16 +2,12 @@
 
 #include "engine/object/component_type.h"
 #include "engine/ui/toggle.h"
+#include "game/ui/widgets/show_if_any.h"
 
 namespace orbrush {
 namespace {
 
 const ComponentName<CustomToggle> CUSTOM_TOGGLE("CustomToggle");
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
 
 } // namespace
 
@@ -23,8 +19,8 @@ void CustomToggle::Describe(Members& members) {
 
 void CustomToggle::SetToggle(bool enable, bool invokeDelegate) {
     toggleState = enable;
-    Show(OnGroup, enable);
-    Show(OffGroup, !enable);
+    ShowIfAny(OnGroup, enable);
+    ShowIfAny(OffGroup, !enable);
     if (const Ref<Toggle> toggle = GetObject().Get<Toggle>())
         toggle->SetOn(enable);
     if (invokeDelegate)

@@ -1,9 +1,7 @@
 #include "game/ui/layout/ui_lib.h"
 
 #include "engine/app/application.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/image.h"
-#include "game/core/log.h"
 
 #include <optional>
 

@@ -29,8 +29,8 @@ void SpineLoader::Figures::Describe(Members& m) {
 
 void SpineLoader::Init() {
     figures = ZibJsonConvert::ReadResource<Figures>("settings/skeletons.json").value_or(Figures());
-    AllFigures().Find(
-        GetSkeletonData(CharacterTheme::PlrCharacter_1)); // nobody has to wait for the first one
+    // Nobody has to wait for the first one.
+    AllFigures().Find(GetSkeletonData(CharacterTheme::PlrCharacter_1));
 }
 
 std::string SpineLoader::FigureOf(CharacterTheme theme) const {

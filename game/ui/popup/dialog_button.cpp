@@ -1,6 +1,5 @@
 #include "game/ui/popup/dialog_button.h"
 
-#include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "game/ui/text/zib_text.h"
 

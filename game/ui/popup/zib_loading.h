@@ -15,10 +15,10 @@ class Animator;
 ///     ZibLoading::GoTo(Constants::Levels::MAP);
 class ZibLoading : public ZibSingletonSafe<ZibLoading> {
 public:
-    static constexpr float LOADING_DELAY_MAP = 0, LOADING_DELAY_GAME = 0,
-                           LOADING_DELAY_MENU = 0.2f; // seconds
-    static constexpr float MAP_DELAY = 1;             // after the map has told that its worlds are there
-    static constexpr float LONGEST_WAIT = 10;         // then the screen is shown as it is
+    /// Seconds.
+    static constexpr float LOADING_DELAY_MAP = 0, LOADING_DELAY_GAME = 0, LOADING_DELAY_MENU = 0.2f;
+    static constexpr float MAP_DELAY = 1;     // after the map has told that its worlds are there
+    static constexpr float LONGEST_WAIT = 10; // then the screen is shown as it is
 
     Ref<Object> content; // the plain overlay
     Ref<Animator> animCtrl;

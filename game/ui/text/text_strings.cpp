@@ -93,7 +93,7 @@ void TextStrings::Initialize(const std::string& code) {
         LanguageChanged();
     }
     ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code +
-                 ", Game Language = " + LanguageCode + ", IsUnicode=" + (IsUnicode() ? "True" : "False"));
+                 ", Game Language = " + LanguageCode + ", IsUnicode=" + TrueOrFalse(IsUnicode()));
 }
 
 void TextStrings::TellNumberForms() const {

@@ -76,9 +76,9 @@ bool DesktopNotifications::AreThere() {
                                                          nullptr, &reply, "") >= 0;
     if (answers) {
         sd_bus_message_enter_container(reply, 'a', "s");
+        // One with "body-markup" takes a text's "<b>" for bold letters.
         for (const char* ability = nullptr; sd_bus_message_read(reply, "s", &ability) > 0;)
-            readsMarkup |=
-                std::string_view(ability) == "body-markup"; // takes a text's "<b>" for bold letters
+            readsMarkup |= std::string_view(ability) == "body-markup";
     }
     sd_bus_message_unref(reply);
     return answers;

@@ -44,11 +44,11 @@ protected:
         for (int y = 1; y < 3; ++y)
             for (int x = 1; x < 3; ++x)
                 dot.Row(y)[x] = 0x80FF0000; // half transparent, as files hold it
-        Bake("0.75/things", {{"things/dot 5 1 6 5 0.5 0.5 0 0 0 0 0", dot}});
-        Bake("1/things", {{"things/dot 5 1 8 6 0.5 0.5 0 0 0 0 0", dot}});
+        Bake("0.75/things", {{"things/dot 5 1 6 5 0.5 0.5 0 0 0 0 1 0", dot}});
+        Bake("1/things", {{"things/dot 5 1 8 6 0.5 0.5 0 0 0 0 1 0", dot}});
         folder.Write("art/1/wrong.pixels", "nothing that was ever packed");
-        folder.Write("art/1/wrong.atlas", "things/broken 1 9 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
-                                          "things/far 20 900 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
+        folder.Write("art/1/wrong.atlas", "things/broken 1 9 8 8 0 0 8 8 0.5 0.5 0 0 0 0 1 0\n"
+                                          "things/far 20 900 8 8 0 0 8 8 0.5 0.5 0 0 0 0 1 0\n"
                                           "things/nonsense 0 3\n");
         Start(720, 1280);
         camera->halfHeight = 6.4f;
@@ -79,8 +79,8 @@ TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
 
 TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
     const Pixels green = Filled(13, 11, 0xFF00FF00);
-    Bake("1/halves", {{"halves/lower 0 0 11 9 0.5 0.5 0 0 0 0 1", green},
-                      {"halves/upper 0 0 11 9 0.5 0.5 0 0 0 0 1", green}});
+    Bake("1/halves", {{"halves/lower 0 0 11 9 0.5 0.5 0 0 0 0 1 1", green},
+                      {"halves/upper 0 0 11 9 0.5 0.5 0 0 0 0 1 1", green}});
     for (int height = 970; height < 1280; height += 37) {
         SCOPED_TRACE(height);
         Start(height * 9 / 16, height);
@@ -96,8 +96,16 @@ TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
     }
 }
 
+TEST_F(BakedTest, MorePixelsMakeNoLargerPicture) {
+    Bake("1/birds", {{"birds/wing 0 0 12 24 0.5 0.5 0 0 0 0 3 1", Filled(14, 26, RED)}});
+    for (int width : {720, 630}) {
+        Start(width, width * 16 / 9);
+        EXPECT_NEAR(app->pictures->Find("birds/wing")->Size().y, 8, 0.2) << width;
+    }
+}
+
 TEST_F(BakedTest, PanelsAreFilledInWindowsOfAnySize) {
-    Bake("0.75/panels", {{"panels/pill 0 0 9 9 0.5 0.5 4 4 4 4 0", Filled(11, 11, 0xFF00FF00)}});
+    Bake("0.75/panels", {{"panels/pill 0 0 9 9 0.5 0.5 4 4 4 4 1 0", Filled(11, 11, 0xFF00FF00)}});
     for (int height = 430; height < 960; height += 53) {
         SCOPED_TRACE(height);
         Start(height * 9 / 16, height);
@@ -116,7 +124,7 @@ TEST_F(BakedTest, NoPictureHaltsForWhatMustBeReadFirst) {
 }
 
 TEST_F(BakedTest, OnlyWhatIsSeenTakesMemory) {
-    const std::string facts = " 0 0 300 300 0.5 0.5 0 0 0 0 1";
+    const std::string facts = " 0 0 300 300 0.5 0.5 0 0 0 0 1 1";
     Bake("1/lands",
          {{"lands/map" + facts, Filled(302, 302, RED)}, {"lands/ship" + facts, Filled(302, 302, RED)}});
     Bake("1/lands-far", {{"lands/far/isle" + facts, Filled(302, 302, RED)}});

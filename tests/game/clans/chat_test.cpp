@@ -1,6 +1,5 @@
 #include "engine/draw/text.h"
 #include "engine/ui/input_field.h"
-#include "game/clans/chat/chat_message_ui.h"
 #include "game/clans/help/clan_gifts.h"
 #include "game/economy/item_manager.h"
 #include "tests/game/clans/clan_fixture.h"
@@ -32,6 +31,27 @@ TEST_F(ClanChatTest, ShowsWhatWasWrittenAsItWasWritten) {
     EXPECT_FALSE(line->Get<Text>()->markup);
     EXPECT_TRUE(IsSeen("\"Ada\""));
     EXPECT_FALSE(Chat().HasNews());
+}
+
+TEST_F(ClanChatTest, GoesOnAfterMessagesThatCannotBe) {
+    ClanChat text{.PlayerId = mate.userId, .TextData = ChatTextData{"Hello!"}};
+    ClanChat request{.PlayerId = mate.userId, .Type = CHAT_TYPE::GiftRequest};
+    request.GiftRequestData = ChatGiftRequestData{.MaxCount = 3};
+    ClanChat both = request;
+    both.TextData = text.TextData;
+    const auto load = [&](std::vector<ClanChat> messages) {
+        for (size_t i = 0; i < messages.size(); ++i)
+            messages[i].MessageId = std::to_string(i);
+        Chat().FirstTimeMessagesLoaded(messages);
+        StepSeconds(1);
+    };
+    OpenChat();
+    load({text, both});
+    EXPECT_TRUE(IsSeen("\"Hello!\""));
+    EXPECT_FALSE(IsSeen("\"0/3\""));
+    load({request, text});
+    EXPECT_TRUE(IsSeen("\"Hello!\"") && IsSeen("\"0/3\""));
+    EXPECT_FALSE(log.Saw("was used that is destroyed"));
 }
 
 TEST_F(ClanChatTest, KeepsWhatWasTypedAndSendsItOnce) {

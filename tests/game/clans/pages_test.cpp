@@ -5,6 +5,7 @@
 #include "game/economy/item_manager.h"
 #include "game/spare/clans/switch_clan_pop_up.h"
 #include "game/ui/text/zib_text.h"
+#include "platform/accounts/accounts.h"
 #include "tests/game/clans/clan_fixture.h"
 
 namespace orbrush {
@@ -149,6 +150,15 @@ TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
     EXPECT_EQ(Clans().MyClanName(), "Night Owls");
 }
 
+TEST_F(ClanPages, AddUpOnlyLevelsThatThereAre) {
+    const std::string clan = mate.Create("Night Owls");
+    ClanMate(service, "Bob").Join(clan);
+    service.Change("UPDATE members SET MaxLevel = 2147483647");
+    ClanUIController::ShowClanInfoUI({.Name = "Night Owls", .ClanId = clan});
+    StepSeconds(1);
+    EXPECT_EQ(Read("Facts/Score/Value"), "100,000");
+}
+
 TEST_F(ClanPages, GiveWayToTheClanThatIsKnownLate) {
     Join(mate.Create("Night Owls"));
     Clans().ResetPreviousData(); // as at a start
@@ -175,6 +185,27 @@ TEST_F(ClanPages, SayThatThereIsNoNetworkAsLongAsThereIsNone) {
     StepSeconds(1);
     EXPECT_FALSE(IsSeen("ClanNoInternet"));
     EXPECT_FALSE(IsSeen("\"No Wifi\""));
+}
+
+TEST_F(ClanPages, OpenForWhoGetsHisAccountLate) {
+    Accounts& accounts = app->Service<Accounts>();
+    accounts.SignOut();
+    app->http->SetOnline(false);
+    accounts.SignInAnonymously([](Accounts::Problem) {});
+    StepSeconds(1);
+    app->http->SetOnline(true);
+    StepSeconds(1);
+    EXPECT_TRUE(Zibas::IsUserAuthorized()) << "asked for as soon as there is a network";
+
+    accounts.SignOut();
+    service.Ask({{"Path", "/AccountAPI/anonymous"}, {"Kind", "drop"}, {"Times", 2}});
+    accounts.SignInAnonymously([](Accounts::Problem) {});
+    Tap("Tabs/Event");
+    Tap("ClanCard");
+    StepSeconds(1);
+    Tap("ClanNoInternet/card/Retry");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("ClanFinder"));
 }
 
 TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {

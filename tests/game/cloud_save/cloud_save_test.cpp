@@ -1,13 +1,16 @@
 #include "engine/base/text.h"
+#include "engine/net/http_client.h"
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/backend/zibas.h"
 #include "game/cloud_save/cloud_scores.h"
 #include "game/cloud_save/old_scores.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/store/setting.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/map_ui.h"
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/season_pass/pass_manager.h"
@@ -177,7 +180,9 @@ TEST_F(CloudSaveTest, PaysTheRewardsOfThePassOnOneDevice) {
     ASSERT_TRUE(Arrives(Constants::Levels::MAP));
     PassManager& pass = *PassManager::Instance();
     const auto owned = [] {
-        return ItemManager::Gems() + BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble);
+        const Ref<BoostManager> boosts = BoostManager::Instance();
+        return ItemManager::Gems() + boosts->GetBoostCount(BoostType::ThunderBubble) +
+               boosts->GetBoostCount(BoostType::Fireball);
     };
     const auto collect = [&](int tier) {
         const int before = owned();
@@ -196,6 +201,94 @@ TEST_F(CloudSaveTest, PaysTheRewardsOfThePassOnOneDevice) {
               ServiceJson::array());
     service.Ask({{"Path", "/AccountAPI/claim"}, {"Kind", "status"}, {"Code", 500}});
     EXPECT_TRUE(collect(2)) << "who can't ask keeps nobody from what is his";
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(1);
+    EXPECT_EQ(other.Call("/AccountAPI/claim", {{"Names", {"pass 2026-05 free 2"}}}).json["Mine"],
+              ServiceJson::array())
+        << "but the other one hears of it later";
+
+    // Both pay while neither has a network. Each has its own purse, so no purse ever holds it twice.
+    app->http->SetOnline(false);
+    StepSeconds(1);
+    EXPECT_TRUE(collect(3));
+    other.Call("/AccountAPI/claim", {{"Names", {"pass 2026-05 free 3"}}});
+    other.Call("/ScoreAPI/save", {{"UserData",
+                                   {{"LastActivity", "2026-05-04T00:00:00Z"},
+                                    {"GameStoreData", {{"Gems", 9000}}},
+                                    {"m_GoldenPassData",
+                                     {{"CurrentTier", 4},
+                                      {"CurrentSeasonMonth", 5},
+                                      {"CurrentSeasonEndDate", FormatText(PassSeason{2026, 5}.End())}}}}}});
+    const int before = owned();
+    app->http->SetOnline(true);
+    StepSeconds(1);
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(5);
+    EXPECT_EQ(owned(), before);
+    EXPECT_EQ(pass.Progress().CurrentTier, 4);
+}
+
+TEST_F(CloudSaveTest, SeesWhatAnotherDeviceReachesWhileTheGameIsOpen) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    SignIn("kim@example.org");
+    const auto comeBack = [&] {
+        app->SetInBackground(true);
+        app->PassTime(TimeSpan::FromMinutes(6));
+        app->SetInBackground(false);
+        StepSeconds(2);
+    };
+    Win(1, 1000);
+    comeBack();
+    const int loads = CountCalls("/ScoreAPI/get");
+    comeBack();
+    EXPECT_EQ(CountCalls("/ScoreAPI/get"), loads) << "there is nothing new";
+    other.Call("/ScoreAPI/save", {{"Scores", {Row(30, 5000)}}, {"UserData", {{"MaxLevel", 31}}}});
+    service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", "status"}, {"Code", 500}});
+    comeBack();
+    EXPECT_LT(UnlockManager::MaxLevelUnlocked(), 31);
+    comeBack();
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 31) << "what couldn't be had is asked for again";
+}
+
+TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
+    const auto name = [] { return ZibSetting::Instance()->userSetting.GetAvtaarName(); };
+    const auto rename = [&](const std::string& to) {
+        ZibSetting::Instance()->userSetting.SetAvtaarName(to);
+        StepSeconds(1);
+    };
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    const auto renameElsewhere = [&](const std::string& to) {
+        other.Call("/ScoreAPI/save", {{"UserData", {{"Name", to}}}});
+    };
+    const auto load = [&] {
+        Zibas::Instance()->RefreshData(true);
+        StepSeconds(1);
+    };
+    const auto seenByOthers = [&]() -> std::string {
+        return other
+            .Call("/StarTourneyAPI/saveScore", {{"PlayerData", {{"Name", "An old name"}}}, {"Skill", 30}})
+            .json["Score"]["PlayerData"]["Name"];
+    };
+    renameElsewhere("Kim");
+    SignIn("kim@example.org");
+    EXPECT_EQ(name(), "Kim");
+    rename("Kimberly");
+    EXPECT_EQ(seenByOthers(), "Kimberly");
+    renameElsewhere("Kimmy");
+    load();
+    EXPECT_EQ(name(), "Kimmy");
+
+    app->http->SetOnline(false);
+    rename("Kim the Great");
+    app->http->SetOnline(true);
+    load();
+    EXPECT_EQ(name(), "Kim the Great");
+    EXPECT_EQ(seenByOthers(), "Kim the Great");
+
+    app->plainStore->DeleteKey(ZibSetting::PP_KEY); // damaged
+    ZibSetting::Instance()->userSetting.AvtaarName.clear();
+    load();
+    EXPECT_EQ(name(), "Kim the Great");
 }
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
@@ -264,7 +357,12 @@ TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
     ASSERT_TRUE(Arrives(Constants::Levels::MAP));
     StepSeconds(5);
     Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 7}}}});
+    MapUI::Instance()->ShowPanel(MapScreen::STORE);
+    StepSeconds(1);
     Zibas::Instance()->RefreshData(true);
+    StepSeconds(8);
+    EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::STORE) << "where the player is busy";
+    MapUI::Instance()->ShowMap();
     StepSeconds(8);
     EXPECT_TRUE(IsSeen("Level7/Number"));
 }

@@ -9,7 +9,6 @@
 #include "game/economy/gifts/move_me.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
-#include "game/economy/sprite_loader.h"
 #include "game/map/map_gift_animation.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"

@@ -16,7 +16,6 @@
 #include "game/level/extra_shots.h"
 #include "game/level/level_news.h"
 #include "game/text/row_ids.h"
-#include "game/ui/input/button.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tests/game/shop/purchase_fixture.h"
 #include "tests/support/reports.h"

@@ -1,7 +1,6 @@
 #include "game/events/free_coins/free_coins_controller.h"
 
 #include "game/core/store/json_convert.h"
-#include "game/core/time/unbiased_time.h"
 #include "game/services/adv_manager.h"
 #include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"

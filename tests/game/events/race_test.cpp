@@ -4,7 +4,6 @@
 #include "game/core/store/setting.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
-#include "game/economy/item_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/race/race_reports.h"
 #include "tests/game/map/map_fixture.h"

@@ -1,6 +1,5 @@
 // The events that take turns in the map's slot and put things into bubbles, in the whole game.
 
-#include "engine/net/http_client.h"
 #include "game/core/kinds/bubble_ids.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"

@@ -1,9 +1,7 @@
 #include "game/gifts/admin_gift_checker.h"
 
 #include "game/core/device/identifiers.h"
-#include "game/core/store/in_memory_map.h"
 #include "game/core/store/json_convert.h"
-#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/config/user_device_manager.h"

@@ -1,4 +1,3 @@
-#include "engine/draw/image.h"
 #include "game/economy/reason_label.h"
 #include "game/level/boosters/buy_boost_item_ui.h"
 #include "game/map/level_select_controller.h"

@@ -2,7 +2,6 @@
 // staked on a level, and shells in the bubbles of the map's levels. Whatever ends the game, they lose and
 // double nothing. Others join the map: tests/game/map/joined_map_test.cpp.
 
-#include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
 #include "game/board/bubble_item.h"

@@ -12,7 +12,6 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
-#include "game/progress/gold_pin_rush_handler.h"
 #include "game/spare/economy/spare_boosts.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"

@@ -126,8 +126,8 @@ TEST_F(RealLevels, NewKindsComeWhereTheGameExplainsThem) {
         files.ReadGrid(level, mapData);
         for (auto [x, y, id] : mapData.BubbleData) {
             BubbleKind kind = DecodeBubbleId(id);
-            int content =
-                std::min<int>(kind.special, BubbleSpecialIds::DoubleBubble1); // all doubles are one kind
+            // All doubles are one kind.
+            int content = std::min<int>(kind.special, BubbleSpecialIds::DoubleBubble1);
             first.emplace(IsColor(kind.ID) ? 100 + content : kind.ID, level);
         }
     }

@@ -1,6 +1,5 @@
 // Features that the game doesn't have, joined to the map through its places to join.
 
-#include "engine/ui/press_check.h"
 #include "game/events/kit/weekend.h"
 #include "game/map/map_figure.h"
 #include "game/map/map_pop_ups.h"

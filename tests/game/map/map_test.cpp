@@ -397,13 +397,20 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
         }
 }
 
-TEST_F(MapTest, AWindowThatThePlayerHasClosedHoldsUpNobody) {
-    LetGreet({MapStep::Thief});
+/// Only one feature greets, and never has anything to show.
+class MapGreeting : public MapTest {
+protected:
+    MapGreeting() {
+        LetGreet({MapStep::Thief});
+        ShowAdPopup::Ask(MapStep::Thief, [this] {
+            ++asked;
+            return ShowAdPopup::NOTHING;
+        });
+    }
     int asked = 0;
-    ShowAdPopup::Ask(MapStep::Thief, [&] {
-        ++asked;
-        return ShowAdPopup::NOTHING;
-    });
+};
+
+TEST_F(MapGreeting, AWindowThatThePlayerHasClosedHoldsUpNobody) {
     OpenMap(3);
     Object& window = ShowAdPopup::Instance()->UIParent->AddChild("Window");
     ShowAdPopup::UntilClosed(&window); // as each event's button does it
@@ -414,13 +421,7 @@ TEST_F(MapTest, AWindowThatThePlayerHasClosedHoldsUpNobody) {
     EXPECT_EQ(asked, 1);
 }
 
-TEST_F(MapTest, WhoPressesPlayAtOnceIsGreetedAfterwards) {
-    LetGreet({MapStep::Thief});
-    int asked = 0;
-    ShowAdPopup::Ask(MapStep::Thief, [&] {
-        ++asked;
-        return ShowAdPopup::NOTHING;
-    });
+TEST_F(MapGreeting, WhoPressesPlayAtOnceIsGreetedAfterwards) {
     Reach(12); // where no box makes the others wait
     OpenMap(0.05);
     Map::OpenLatestLevel();
@@ -433,13 +434,7 @@ TEST_F(MapTest, WhoPressesPlayAtOnceIsGreetedAfterwards) {
 }
 
 /// Who presses a button as soon as the map is there has that first, and is greeted afterwards.
-TEST_F(MapTest, NobodyGreetsOverWhatThePlayerHasOpened) {
-    LetGreet({MapStep::Thief});
-    int asked = 0;
-    ShowAdPopup::Ask(MapStep::Thief, [&] {
-        ++asked;
-        return ShowAdPopup::NOTHING;
-    });
+TEST_F(MapGreeting, NobodyGreetsOverWhatThePlayerHasOpened) {
     Reach(12); // where no box makes the others wait
     OpenMap(0.05);
     Object& window = ShowAdPopup::Instance()->UIParent->AddChild("Window");

@@ -1,7 +1,6 @@
 #include "game/spare/profile/avatar_tasks.h"
 
 #include "engine/draw/pictures.h"
-#include "game/economy/unlock_manager.h"
 #include "game/players/profile_handler.h"
 #include "game/profile/customization_item_unlock_manager.h"
 #include "tests/support/game_fixture.h"

@@ -15,8 +15,8 @@ namespace orbrush {
 class FlowTest : public GameTest {
 protected:
     FlowTest() {
-        app->obscuredStore->SetBool(CrownRushArrow::IS_TUTORIAL_DUE,
-                                    false); // else it would point at the pins
+        // Else it would point at the pins.
+        app->obscuredStore->SetBool(CrownRushArrow::IS_TUTORIAL_DUE, false);
         StartToHome(*app);
     }
 

@@ -3,7 +3,6 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
-#include "game/services/config/user_device_manager.h"
 #include "game/tools/debug_console.h"
 #include "game/tools/long_press_button.h"
 #include "game/tools/tester_clock.h"

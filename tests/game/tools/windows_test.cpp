@@ -1,5 +1,4 @@
 #include "engine/ui/input_field.h"
-#include "engine/ui/row_layout.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/testers/tester_right.h"
 #include "game/core/testers/tester_tool.h"

@@ -1,5 +1,4 @@
 #include "engine/net/http_client.h"
-#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/level/ending/pending_win.h"
 #include "game/map/map_ui.h"

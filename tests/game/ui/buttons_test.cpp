@@ -1,6 +1,5 @@
 #include "engine/ui/toggle.h"
 #include "game/spare/ui/input/delayed_escape.h"
-#include "game/spare/ui/input/overlay_button.h"
 #include "game/spare/ui/input/zib_toggle.h"
 #include "game/ui/input/quit_game.h"
 #include "game/ui/input/small_buttons.h"

@@ -54,8 +54,13 @@ TEST_F(LoadersTest, LevelsArePlayedInTheirLandOfTheMap) {
     EXPECT_EQ(placeOf(1), "meadow");
     EXPECT_EQ(placeOf(40), "snow");
     EXPECT_EQ(placeOf(49), "meadow");
-    EXPECT_EQ(placeOf(49999), placeOf(49999 % 48));
+    EXPECT_EQ(placeOf(49999), placeOf(49999 % 96));
     EXPECT_EQ(views.ViewOfLevel(0), -1);
+
+    std::set<std::string> ends;
+    for (int world = 1; world <= 4; ++world)
+        ends.insert(placeOf(24 * world));
+    EXPECT_EQ(ends.size(), 4) << "the ends of worlds look alike";
 
     std::set<std::string> heard;
     for (int level = 1; level <= 48; ++level)

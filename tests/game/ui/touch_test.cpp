@@ -1,5 +1,4 @@
 #include "engine/draw/text.h"
-#include "engine/ui/row_layout.h"
 #include "engine/ui/size_fitters.h"
 #include "game/core/time_scalor.h"
 #include "game/level/ending/touch_detector.h"

@@ -47,7 +47,7 @@ public:
     }
 
     // Without the place in the file: w h offsetX offsetY fullWidth fullHeight pivotX pivotY left top right
-    // bottom opaque.
+    // bottom detail opaque.
     std::vector<double> Row(const std::string& picture) const {
         auto& row = rows.at(picture);
         return {row.begin() + 2, row.end()};
@@ -90,9 +90,9 @@ TEST_F(BakerTest, TrimsAndPlacesPictures) {
     art.Write("ui/box.svg", Svg("viewBox=\"-10 -10 40 20\" kit:pivot=\"origin\"", "<kit:box size=\"8\"/>"));
     Bake({"1", "1.5"});
     EXPECT_EQ(Baked("ui").Row("ui/box"),
-              (std::vector<double>{8, 8, 10, 10, 40, 20, 0.25, 0.5, 0, 0, 0, 0, 0}));
+              (std::vector<double>{8, 8, 10, 10, 40, 20, 0.25, 0.5, 0, 0, 0, 0, 1, 0}));
     EXPECT_EQ(Baked("ui", "1.5").Row("ui/box"),
-              (std::vector<double>{12, 12, 15, 15, 60, 30, 0.25, 0.5, 0, 0, 0, 0, 0}));
+              (std::vector<double>{12, 12, 15, 15, 60, 30, 0.25, 0.5, 0, 0, 0, 0, 1, 0}));
 }
 
 TEST_F(BakerTest, KeepsTheColourOfTransparentEdges) {
@@ -113,7 +113,28 @@ TEST_F(BakerTest, KeepsTheFullBoxOfANineSlice) {
                                   "<kit:box size=\"20\" x=\"10\" y=\"10\"/>"));
     Bake({"1.5"});
     EXPECT_EQ(Baked("ui", "1.5").Row("ui/panel"),
-              (std::vector<double>{60, 60, 0, 0, 60, 60, 0.5, 0.5, 12, 15, 18, 21, 0}));
+              (std::vector<double>{60, 60, 0, 0, 60, 60, 0.5, 0.5, 12, 15, 18, 21, 1, 0}));
+}
+
+TEST_F(BakerTest, GivesMorePixelsToWhatIsShownEnlarged) {
+    art.Write("birds/red/wing.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
+    art.Write("ui/wing.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
+    art.Write("enlarged.txt", "# from near by\n\nbirds 3 # on the stage\n");
+    Bake({"1.5"});
+    EXPECT_EQ(Baked("birds-red", "1.5").Row("birds/red/wing"),
+              (std::vector<double>{45, 45, 0, 0, 45, 45, 0.5, 0.5, 0, 0, 0, 0, 3, 1}));
+    EXPECT_EQ(Baked("ui", "1.5").Row("ui/wing")[0], 15);
+    for (const auto& [line, message] :
+         std::map<std::string, std::string>{{"bird 2", "enlarged.txt:1: no picture or folder 'bird'"},
+                                            {"\nbirds", "enlarged.txt:2: after the name stands a number"}}) {
+        art.Write("enlarged.txt", line);
+        try {
+            Bake();
+            ADD_FAILURE() << "not noticed: " << line;
+        } catch (const ArtError& error) {
+            EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
+        }
+    }
 }
 
 TEST_F(BakerTest, CutsLargePicturesIntoRows) {

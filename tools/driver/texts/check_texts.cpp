@@ -124,7 +124,7 @@ bool CheckTexts(const ApplicationOptions& options) {
     Table table;
     TextTrial trial;
     for (const std::string& name : App().templates.Names())
-        if (!StartsWith(name, "gallery") && !StartsWith(name, "tools/")) // no player sees them
+        if (!name.starts_with("gallery") && !name.starts_with("tools/")) // no player sees them
             table.Try(name, trial);
     return Tell(trial.Faults());
 }

@@ -49,7 +49,7 @@ Pattern ReadPattern(rowIds id, const std::string& text) {
 EnglishRows::EnglishRows() {
     const Localization& table = Localization::Instance();
     for (size_t i = 0; i < table.Rows.size(); ++i) {
-        if (StartsWith(table.rowNames[i], "HEADER_"))
+        if (table.rowNames[i].starts_with("HEADER_"))
             continue;
         const std::string& text = table.Rows[i][0];
         whole[text].push_back(rowIds(i));
@@ -62,7 +62,7 @@ EnglishRows::EnglishRows() {
 }
 
 std::optional<std::vector<std::string>> ValuesIn(const std::string& text, const Pattern& pattern) {
-    if (!StartsWith(text, pattern.words[0]))
+    if (!text.starts_with(pattern.words[0]))
         return std::nullopt;
     std::vector<std::string> values(2);
     size_t at = pattern.words[0].size();
@@ -114,7 +114,7 @@ std::optional<ShownRow> FindShownRow(const Text& text) {
     const Ref<RowText> row = text.GetObject().Get<RowText>();
     ShownRow shown{row ? row->rowId : rowIds{}, {LARGE_VALUE, LARGE_VALUE}, "", ""};
     std::string plain = text.text;
-    if (row && StartsWith(plain, row->prepend) && plain.ends_with(row->append) &&
+    if (row && plain.starts_with(row->prepend) && plain.ends_with(row->append) &&
         plain.size() >= row->prepend.size() + row->append.size()) {
         shown.before = row->prepend;
         shown.after = row->append;

@@ -60,7 +60,7 @@ void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<boo
         for (const TextFault& fault : JudgeTexts(texts, isAtRest)) {
             const std::string path = fault.text->GetObject().Path();
             if (std::any_of(limits.begin(), limits.end(), [&](const Limit& limit) {
-                    return path.ends_with(limit.path) && StartsWith(fault.problem, limit.problem);
+                    return path.ends_with(limit.path) && fault.problem.starts_with(limit.problem);
                 }))
                 continue;
             std::string row;

@@ -30,7 +30,7 @@ void TextWatch::Look() {
     for (const DrawList::Item& item : App().screen->Visible().Items())
         if (auto* text = dynamic_cast<const Text*>(item.graphic.Get())) {
             const Object& object = text->GetObject();
-            if (StartsWith(object.Path(), "Testers/"))
+            if (object.Path().starts_with("Testers/"))
                 continue; // their console speaks English
             const auto pixels = [&](Vec2 local) {
                 return Camera::Main()->WorldToPixels(object.ToWorld(local));

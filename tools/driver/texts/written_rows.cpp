@@ -29,7 +29,7 @@ std::vector<WrittenRows> ReadWrittenRows() {
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
         WrittenRows place;
-        if (StartsWith(line, "#") || !(words >> place.templateName >> place.path))
+        if (line.starts_with('#') || !(words >> place.templateName >> place.path))
             continue;
         for (std::string pattern; words >> pattern;)
             for (const std::string& row : RowsLike(pattern))

@@ -13,8 +13,8 @@ public:
     int samples = 64; // colours across
     MaterialRef<Material> mat;
     Gradient grad;
-    std::string shaderkey =
-        "texture"; // a material has one texture, whatever it is called here; none: left alone
+    /// A material has one texture, whatever it is called here; none: left alone.
+    std::string shaderkey = "texture";
 
     void GenerateTexure(int s);
 

@@ -4,16 +4,12 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/toggle.h"
 #include "game/core/log.h"
+#include "game/ui/widgets/show_if_any.h"
 
 namespace orbrush {
 namespace {
 
 const ComponentName<ZibToggle> TOGGLE("ZibToggle");
-
-void Show(const Ref<Object>& object, bool on) {
-    if (object)
-        object->SetActive(on);
-}
 
 } // namespace
 
@@ -42,8 +38,8 @@ void ZibToggle::SetToggle(bool value) {
         valueImage->overrideSprite = value ? on : off;
         return;
     }
-    Show(onObj, value);
-    Show(offObj, !value);
+    ShowIfAny(onObj, value);
+    ShowIfAny(offObj, !value);
 }
 
 void ZibToggle::Flip() {

@@ -70,8 +70,8 @@ public:
     };
     FontClass fontClass = Billing;
     bool SetThemeColor = false;
-    std::string blackcherry = "display", courgette = "display",
-                comfortaBold = "display"; // of resources/fonts.txt
+    /// Of resources/fonts.txt.
+    std::string blackcherry = "display", courgette = "display", comfortaBold = "display";
     std::string handlee = "body", indieflower = "body", arial = "numbers";
 
     void OnStarted() override;

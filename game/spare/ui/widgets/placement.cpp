@@ -5,6 +5,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 
 namespace orbrush {
 namespace {
@@ -33,7 +34,7 @@ void SetSpriterSortingLayer::Describe(Members& members) {
 
 void SetSpriterSortingLayer::Set() {
     for (const Ref<SpriteRenderer>& sprite : GetObject().GetAllBelow<SpriteRenderer>()) {
-        const std::string state = std::string("Sr enabled = ") + (sprite->IsEnabled() ? "True" : "False");
+        const std::string state = "Sr enabled = " + TrueOrFalse(sprite->IsEnabled());
         ZibLog::Dbg(state);
         sprite->sortingLayer = sortingLayer;
         ZibLog::Dbg(state);

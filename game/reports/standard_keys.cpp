@@ -1,7 +1,8 @@
-#include "game/diagnostics/standard_keys.h"
+#include "game/reports/standard_keys.h"
 
 #include "game/core/crashlytics.h"
 #include "game/core/extensions.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/version.h"
 #include "game/services/location_reader.h"
@@ -16,10 +17,6 @@
 
 namespace orbrush {
 namespace {
-
-std::string Flag(bool value) {
-    return value ? "True" : "False";
-}
 
 std::string Counted(int64_t sessions) {
     char text[32];
@@ -51,11 +48,11 @@ void JoinStandardKeys() {
         {"LiveOpsEvent", Reports::LiveEvents},
         {"SessionCount", [] { return Counted(LocalAnalytics::GetAppSessionCount()); }},
         {"AdCount", [] { return ZibExtensions::ToLevelString(GoalManager::AdCount()); }},
-        {"IsTester", [] { return Flag(ZibFireAnalyticsManager::IsTester()); }},
+        {"IsTester", [] { return TrueOrFalse(ZibFireAnalyticsManager::IsTester()); }},
         {"Country",
          [] { return ZibLocationReader::HasInstance() ? ZibLocationReader::Instance()->CountryName() : ""; }},
         {"UserId", AccountId},
-        {"IsNetworkTimeUpdated", [] { return Flag(ZibUnbiasedTime::IsNetworkTimeUpdated()); }},
+        {"IsNetworkTimeUpdated", [] { return TrueOrFalse(ZibUnbiasedTime::IsNetworkTimeUpdated()); }},
         {"BuildVersion", [] { return std::string(APP_VERSION) + "-" + std::to_string(BUILD_NUMBER); }},
         {"Platform", [] { return "A"; }},
         {"IapRevenue", [] { return Money(LocalAnalytics::Instance()->LocalData.IapRevenue); }},

@@ -1,17 +1,18 @@
-#include "game/diagnostics/google_analytics.h"
+#include "game/reports/google_analytics.h"
 
 #include "engine/base/demangle.h"
 #include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
-#include "game/diagnostics/standard_keys.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/reports/standard_keys.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/constants.h"
@@ -116,8 +117,7 @@ void ZibGoogleAnalytics::CheckVersion() {
 }
 
 void ZibGoogleAnalytics::DeleteCache(bool reDownloadNow) {
-    ZibLog::Warn(std::string("--- Delete Cache configs. ReDownloadNow: ") +
-                 (reDownloadNow ? "True" : "False"));
+    ZibLog::Warn("--- Delete Cache configs. ReDownloadNow: " + TrueOrFalse(reDownloadNow));
     LevelsConfigDownloader::Instance()->DeleteCache();
     ZibEventManager::Instance()->NowEvent(ZibasAPIUserDeviceManager::EVENT_LAST_FETCH_GAME);
     ZibEventManager::Instance()->NowEvent(ZibFireConfigManager::EVENT_FETCH_CONFIG_KEY);
