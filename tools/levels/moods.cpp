@@ -71,7 +71,7 @@ void TellMoods(const Logbook& logbook, const std::vector<World>& worlds, int fro
         std::printf("\n");
         all += float(levels.size());
         ++count;
-        const auto end = logbook.Entries().find(EndOfWorld(first));
+        const auto end = logbook.Entries().find(std::min(EndOfWorld(first), LEVELS)); // the last one is short
         led += end != logbook.Entries().end() && end->second.idea == world.lead->name;
     }
     std::printf("%.1f in the usual world; %.0f of %.0f end with their leading idea\n",

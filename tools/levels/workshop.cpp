@@ -20,7 +20,7 @@ constexpr int FEWEST_HARD = 12;  // a hard level should take its time ...
 /// Of the average player's shots, that the good one may need where he is to win and the other to struggle.
 constexpr float MOST_FOR_GOOD = 0.62f;
 constexpr float LEAST_FOR_GOOD = 0.4f; // else he often wins with a third of the shots
-constexpr int MOST_BRACES = 2; // so that one cut doesn't end a hard level
+constexpr int MOST_BRACES = 2;         // so that one cut doesn't end a hard level
 constexpr int MOST_COLORS = 6;
 constexpr int MOST_ROWS = 28, MOST_PLANNED = 24;
 constexpr int MOST_ROWS_LONG = 40, MOST_PLANNED_LONG = 28; // of hard levels and the ends of worlds
