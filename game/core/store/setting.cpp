@@ -68,16 +68,16 @@ void ZibSetting::UserSetting::SetAvtaarCountry(const std::string& country) {
     Instance()->OnFlagUpdate(country);
 }
 
+/// What was drawn for who has no settings yet is a change, too: he keeps his face.
 void ZibSetting::Init() {
     ReadSetting();
-    seen = ZibJsonConvert::Serialize(userSetting);
 }
 
 void ZibSetting::ReadSetting() {
-    const std::string text = App().plainStore->GetText(PP_KEY);
-    if (text.empty())
+    seen = App().plainStore->GetText(PP_KEY);
+    if (seen.empty())
         return;
-    const auto stored = ZibJsonConvert::Deserialize<std::optional<UserSetting>>(text, UserSetting());
+    const auto stored = ZibJsonConvert::Deserialize<std::optional<UserSetting>>(seen, UserSetting());
     if (stored)
         userSetting = *stored;
     else

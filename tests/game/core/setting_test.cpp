@@ -15,13 +15,21 @@ protected:
 TEST_F(Settings, AChangeIsSavedWithinASecond) {
     EXPECT_GE(Mine().AvtaarId, 0);
     EXPECT_LE(Mine().AvtaarId, 11);
-    StepSeconds(2);
-    EXPECT_EQ(Stored(), ""); // nothing was changed yet
     Mine().musicOn = false;
     StepSeconds(1);
     Kill();
     EXPECT_FALSE(Mine().musicOn);
     EXPECT_TRUE(Mine().soundOn);
+}
+
+TEST_F(Settings, ANewPlayerKeepsTheFaceThatWasDrawnForHim) {
+    const int avatar = Mine().AvtaarId;
+    StepSeconds(1);
+    for (int kill = 0; kill < 3; ++kill) {
+        Kill();
+        app->random.Seed(uint64_t(kill)); // another one could be drawn
+        EXPECT_EQ(Mine().AvtaarId, avatar);
+    }
 }
 
 TEST_F(Settings, AreSavedWhenTheWindowIsLeft) {
