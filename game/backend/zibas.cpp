@@ -36,6 +36,9 @@ std::string Zibas::KeyOfAccount(const std::string& key) {
 bool Zibas::IsOutOfReach() {
     return App().Service<Accounts>().IsOutOfReach();
 }
+bool Zibas::IsAskingForAccount() {
+    return App().Service<Accounts>().IsAsking();
+}
 void Zibas::AskForAccount() {
     App().Service<Accounts>().TryAgain();
 }

@@ -21,6 +21,8 @@ public:
     static bool IsUserAuthorized() { return !FireAuthId().empty(); }
     /// There is no account yet, as the service couldn't be reached.
     static bool IsOutOfReach();
+    /// There is none yet, as the answer takes its time.
+    static bool IsAskingForAccount();
     /// Now, and not only when the next try is due.
     static void AskForAccount();
     /// Whether requests can leave.

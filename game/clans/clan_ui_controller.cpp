@@ -84,7 +84,8 @@ void ClanUIController::Open() {
     if (!ClanManager::IsUnlocked()) {
         ShowMessagePopup(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
                          std::to_string(ClanConstants::CLAN_UNLOCK_LEVEL));
-    } else if (!ZibReachability::Instance()->IsReachable() || Zibas::IsOutOfReach()) {
+    } else if (!ZibReachability::Instance()->IsReachable() || Zibas::IsOutOfReach() ||
+               Zibas::IsAskingForAccount()) {
         ShowNoInternetPopup();
     } else if (!Zibas::IsUserAuthorized()) {
         ShowMessagePopup(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));

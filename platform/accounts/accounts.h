@@ -63,6 +63,8 @@ public:
     void TryAgain();
     /// There is no account because nobody could be asked for one.
     bool IsOutOfReach() const { return !user && isOutOfReach; }
+    /// There is no account because the answer is still on its way.
+    bool IsAsking() const { return !user && isBeginning && !tryAgain; }
     /// Adds a login to the account.
     void Link(const Credential& credential, Done done);
     /// Goes to the account that the login belongs to. Without one, it begins a new one.

@@ -208,6 +208,20 @@ TEST_F(ClanPages, OpenForWhoGetsHisAccountLate) {
     EXPECT_TRUE(IsSeen("ClanFinder"));
 }
 
+TEST_F(ClanPages, OfferToTryAgainWhenTheFirstAccountTakesLong) {
+    Accounts& accounts = app->Service<Accounts>();
+    accounts.SignOut();
+    app->Service<SlowMachine>().seconds = 10;
+    accounts.SignInAnonymously([](Accounts::Problem) {});
+    Tap("Tabs/Event");
+    Tap("ClanCard");
+    StepSeconds(5);
+    app->Service<SlowMachine>().seconds = 0;
+    Tap("ClanNoInternet/card/Retry");
+    StepSeconds(6);
+    EXPECT_TRUE(IsSeen("ClanFinder"));
+}
+
 TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
     Trouble("create", "drop", true);
     CreateClan();
