@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "game/backend/service_call.h"
 #include "game/backend/zibas.h"
+#include "game/core/net/reachability.h"
 
 #include <algorithm>
 #include <memory>
@@ -37,41 +38,44 @@ void KeepPaidUnasked(const std::vector<std::string>& names) {
     ZibJsonConvert::SerializeObscuredPrefs(Zibas::KeyOfAccount(PAID_UNASKED), names);
 }
 
-void PayUnasked(const std::string& name, const std::function<void(bool isOurs)>& done) {
-    std::vector<std::string> names = PaidUnasked();
-    names.push_back(name);
-    KeepPaidUnasked(names);
-    done(true);
+void PayUnasked(const Claims::Names& names, const std::function<void(const Claims::Names&)>& done) {
+    Claims::Names all = PaidUnasked();
+    all.insert(all.end(), names.begin(), names.end());
+    KeepPaidUnasked(all);
+    done(names);
 }
 
 } // namespace
 
 void Claims::Ask(const std::string& name, std::function<void(bool isOurs)> done) {
+    AskAll({name}, [done = std::move(done)](const Names& ours) { done(!ours.empty()); });
+}
+
+void Claims::AskAll(const Names& names, std::function<void(const Names& ours)> done) {
     constexpr float PATIENCE = 3; // seconds
     if (!Zibas::IsAuthConnected())
-        return done(true);
-    if (!Zibas::IsConnected())
-        return PayUnasked(name, done);
-    const auto waiting = std::make_shared<std::function<void(bool)>>(std::move(done));
+        return done(names);
+    if (ZibReachability::Instance()->IsOffline())
+        return PayUnasked(names, done);
+    const auto waiting = std::make_shared<std::function<void(const Names&)>>(std::move(done));
     const auto giveUp = [=] {
         if (const auto pay = std::exchange(*waiting, nullptr))
-            PayUnasked(name, pay);
+            PayUnasked(names, pay);
     };
     ClaimRequest request;
-    request.Names = {name};
+    request.Names = names;
     const Ref<ZibasAPI> api = ZibasAPI::Instance();
     api->StartRoutine(CallService<ClaimResponse>(ZibasAPI::CLAIM, request, [=](const auto& answer) {
         if (!answer)
             giveUp();
         else if (const auto tell = std::exchange(*waiting, nullptr))
-            tell(std::ranges::count(answer->Mine, name) > 0);
+            tell(answer->Mine);
     }));
     Tween(api).After(PATIENCE, giveUp).SetRealTime();
 }
 
 void Claims::TellLate() {
-    constexpr size_t MOST = 60; // in one call
-    std::vector<std::string> names = PaidUnasked();
+    Names names = PaidUnasked();
     if (names.empty() || !Zibas::IsConnected())
         return;
     names.resize(std::min(names.size(), MOST));
@@ -81,7 +85,7 @@ void Claims::TellLate() {
         ZibasAPI::CLAIM, request, [names, player = Zibas::UserId()](const auto& answer) {
             if (!answer || player != Zibas::UserId())
                 return;
-            std::vector<std::string> left = PaidUnasked();
+            Names left = PaidUnasked();
             std::erase_if(left, [&](const std::string& each) { return std::ranges::count(names, each) > 0; });
             KeepPaidUnasked(left);
         }));

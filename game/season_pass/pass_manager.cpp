@@ -5,11 +5,11 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/gifts/pending_gifts.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/players/player_data.h"
 #include "game/reminders/local_notifications.h"
+#include "game/season_pass/owed_rewards.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/season_pass/past_seasons.h"
 #include "game/services/config/remote_value.h"
@@ -17,7 +17,6 @@
 #include "game/services/reports/analytics.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <memory>
 
 namespace orbrush {
@@ -44,27 +43,6 @@ std::vector<int> PaidSeasons() {
 bool IsPaid(PassSeason season) {
     const std::vector<int> seasons = PaidSeasons();
     return std::ranges::find(seasons, season.Number()) != seasons.end();
-}
-
-/// By which the service knows what one of the devices has had.
-std::string NameOf(PassSeason season, int tier, bool isPaid) {
-    char name[40];
-    std::snprintf(name, sizeof name, "pass %04d-%02d %s %d", season.year, season.month,
-                  isPaid ? "paid" : "free", tier);
-    return name;
-}
-
-/// Many tiers' gifts as few: one of each kind and reason.
-void Combine(std::vector<GiftReward>& all, const std::vector<GiftReward>& more) {
-    for (const GiftReward& gift : more) {
-        const auto same = std::ranges::find_if(all, [&](const GiftReward& each) {
-            return each.type == gift.type && each.reason == gift.reason;
-        });
-        if (same == all.end())
-            all.emplace_back(gift.type, gift.quantity, gift.reason);
-        else
-            same->quantity += gift.quantity;
-    }
 }
 
 } // namespace
@@ -132,6 +110,7 @@ void PassManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
     CheckForNewEvent();
+    OwedReward::PayAll();
     if (!reminder.IsPending())
         reminder.Schedule();
 }
@@ -145,7 +124,7 @@ void PassManager::CheckForNewEvent() {
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
         if (playerProgress.IsEventStartNotified)
-            PayOut(playerProgress.Season().Tiers());
+            PassUncollected(playerProgress.Season().Tiers());
         App().obscuredStore->DeleteKey(PP_VIDEOS_SEEN);
         PastSeasons::Keep(playerProgress);
         playerProgress = PastSeasons::Continue(Season());
@@ -155,16 +134,15 @@ void PassManager::BeginSeason() {
     });
 }
 
-/// What was earned and not collected is the player's. It flies in when the map is seen.
-void PassManager::PayOut(int tiers) {
-    std::vector<GiftReward> gifts;
+void PassManager::PassUncollected(int tiers) {
+    std::vector<OwedReward> owed;
     for (int tier = 0; tier < tiers; ++tier)
         for (const bool isPaid : {false, true})
             if (playerProgress.CanCollect(tier, isPaid, LAST_DAY)) {
-                Combine(gifts, PassRewards::Of(tier, isPaid));
+                owed.push_back({playerProgress.Season().Number(), tier, isPaid});
                 playerProgress.Collect(tier, isPaid);
             }
-    PendingGifts::Add(gifts);
+    OwedReward::Keep(owed);
 }
 
 void PassManager::StartEvent() {
@@ -225,7 +203,7 @@ void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::
     if (!CanCollect(tier, isPaid))
         return;
     const PassSeason season = playerProgress.Season();
-    Claims::Ask(NameOf(season, tier, isPaid), [=, this](bool isOurs) {
+    Claims::Ask(PassRewards::NameOf(season, tier, isPaid), [=, this](bool isOurs) {
         if (playerProgress.IsOf(season) && CanCollect(tier, isPaid)) // it may have been pressed twice
             PassTier(tier, isPaid, isOurs ? PassRewards::Of(tier, isPaid) : std::vector<GiftReward>(), from);
     });
@@ -301,12 +279,13 @@ void PassManager::DataRetrievedFromServer(const PassData& data) {
     if (!playerProgress.IsOf(Season()))
         BeginSeason();
     App().obscuredStore->Together([&] {
-        // What waits here was marked as taken on the other device, which has never given it.
+        // What waits here was marked as taken on the other device, which may never have given it.
         if (data.CurrentTier > playerProgress.CurrentTier)
-            PayOut(playerProgress.CurrentTier);
+            PassUncollected(playerProgress.CurrentTier);
         playerProgress.OnDataFetchedFromServer(data);
         SaveLocal();
     });
+    OwedReward::PayAll();
 }
 
 // --- Reminders

@@ -84,7 +84,8 @@ private:
     void LevelWon(const WonLevel& won);
     void CheckForNewEvent();
     void BeginSeason();
-    void PayOut(int tiers);
+    /// All that was earned in the first so many tiers: it is paid without a tap.
+    void PassUncollected(int tiers);
     void PassTier(int tier, bool isPaid, const std::vector<GiftReward>& gifts,
                   const std::vector<GiftManager::StartPosition>& from);
     int ScheduleSeasonPassNotification();

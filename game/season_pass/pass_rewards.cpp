@@ -5,6 +5,8 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/reason_label.h"
 
+#include <cstdio>
+
 namespace orbrush {
 namespace {
 
@@ -40,6 +42,13 @@ const std::vector<GiftReward>& PassRewards::Of(int tier, bool isPaid) {
         ZibLog::Error("settings/season_pass.json has no tier " + std::to_string(tier));
     const Tier& found = isKnown ? ladder.tiers[size_t(tier)] : ladder.none;
     return isPaid ? found.paid : found.free;
+}
+
+std::string PassRewards::NameOf(PassSeason season, int tier, bool isPaid) {
+    char name[40];
+    std::snprintf(name, sizeof name, "pass %04d-%02d %s %d", season.year, season.month,
+                  isPaid ? "paid" : "free", tier);
+    return name;
 }
 
 } // namespace orbrush

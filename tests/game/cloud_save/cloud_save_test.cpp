@@ -8,6 +8,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/store/setting.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
@@ -228,6 +229,46 @@ TEST_F(CloudSaveTest, PaysTheRewardsOfThePassOnOneDevice) {
     EXPECT_EQ(pass.Progress().CurrentTier, 4);
 }
 
+TEST_F(CloudSaveTest, PaysWhatASeasonLeavesOnOneDevice) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(62);
+    Tap("Home/PlayButton");
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    PassManager& pass = *PassManager::Instance();
+    struct {
+        const char *season, *takenElsewhere;
+        bool isReachable;
+        int thunders;
+    } const CASES[] = {
+        {"2026-05", "free 1", true, 3}, {"2026-06", "paid 1", true, 1}, {"2026-07", "free 1", false, 1 + 3}};
+    for (const auto& each : CASES) {
+        SCOPED_TRACE(each.season);
+        pass.StartEvent();
+        pass.OnPassPurchaseSuccess();
+        pass.Collect(0, false);
+        StepSeconds(5);
+        for (int pin = 0; pin < pass.Progress().CurrentTierGoldPinTarget; ++pin)
+            pass.AddGoldPin(62, true);
+        ASSERT_TRUE(pass.CanCollect(1, false) && pass.CanCollect(1, true));
+        other.Call("/AccountAPI/claim",
+                   {{"Names", {std::string("pass ") + each.season + " " + each.takenElsewhere}}});
+        if (!each.isReachable)
+            service.Ask({{"Path", "/AccountAPI/claim"}, {"Kind", "status"}, {"Code", 500}});
+        for (const GiftReward& gift : PendingGifts::All())
+            PendingGifts::Take(gift);
+
+        app->PassTime(TimeSpan::FromDays(30));
+        ZibLoading::GoTo(Constants::Levels::MAP);
+        ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+        StepSeconds(1);
+        int thunders = 0;
+        for (const GiftReward& gift : PendingGifts::All())
+            thunders += gift.quantity;
+        EXPECT_EQ(thunders, each.thunders);
+    }
+}
+
 TEST_F(CloudSaveTest, SeesWhatAnotherDeviceReachesWhileTheGameIsOpen) {
     const ServicePlayer other = DeviceOf("kim@example.org");
     SignIn("kim@example.org");
@@ -290,6 +331,8 @@ TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
     load();
     EXPECT_EQ(name(), "Kim the Great");
 }
+
+
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
     const ServicePlayer other = DeviceOf("kim@example.org");
