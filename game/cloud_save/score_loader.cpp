@@ -30,11 +30,13 @@ void ZibasScoreLoader::IdentityChanged() {
     ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
 }
 
-/// A later wish takes the place of an earlier one. What can't be fetched now is fetched the next time.
+/// A later wish takes the place of an earlier one. The service tells only once that there is something new,
+/// and its answer may get lost.
 void ZibasScoreLoader::LoadNow(bool forceLoad) {
     if (!forceLoad && !ZibEventManager::Instance()->IsReady(EVENT_LOAD_MY_DATA, true))
         return Zibas::SaveScoreNow(); // what was won without a connection still waits
     StopRoutines();
+    ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
     LoadScoreRequest request;
     if (const Zibas::OldIdentity& old = Zibas::Old(); old.hasLogin && !OldScores::IsOldUserMigrated(old.id))
         request.OldUserId = old.id;
@@ -47,11 +49,6 @@ void ZibasScoreLoader::LoadNow(bool forceLoad) {
         }
     };
     StartRoutine(CallService<LoadScoreResponse>(ZibasAPI::LOAD_SCORE_API, request, take));
-}
-
-void ZibasScoreLoader::LoadNews() {
-    ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
-    LoadNow(false);
 }
 
 /// Who has just signed in on a new computer would take all for lost.

@@ -12,9 +12,8 @@ public:
     static constexpr const char* EVENT_LOAD_MY_DATA = "ZibasScoreLoader.EVENT_LOAD_MY_DATA";
     static constexpr float LOAD_MY_SCORE_HOURS = 3;
 
+    /// Unless it is forced, only what is due. What can't be had stays due until it is.
     void LoadNow(bool forceLoad);
-    /// Another device has reached something. If it can't be had now, it is due until it is.
-    void LoadNews();
     void Init() override;
 
 private:

@@ -92,7 +92,7 @@ Routine ZibasScoreSaver::UploadAll() {
         if (answer->Scores)
             ZibasScoreManager::Instance()->ScoreListLoaded(*answer->Scores);
         if (answer->HasNews)
-            ZibasScoreLoader::Instance()->LoadNews();
+            ZibasScoreLoader::Instance()->LoadNow(true);
     }
 }
 

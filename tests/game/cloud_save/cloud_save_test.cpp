@@ -283,12 +283,22 @@ TEST_F(CloudSaveTest, SeesWhatAnotherDeviceReachesWhileTheGameIsOpen) {
     const int loads = CountCalls("/ScoreAPI/get");
     comeBack();
     EXPECT_EQ(CountCalls("/ScoreAPI/get"), loads) << "there is nothing new";
-    other.Call("/ScoreAPI/save", {{"Scores", {Row(30, 5000)}}, {"UserData", {{"MaxLevel", 31}}}});
-    service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", "status"}, {"Code", 500}});
-    comeBack();
-    EXPECT_LT(UnlockManager::MaxLevelUnlocked(), 31);
-    comeBack();
-    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 31) << "what couldn't be had is asked for again";
+    const auto openPass = [&] {
+        Zibas::LoadRecords(true);
+        StepSeconds(2);
+    };
+    int level = 30;
+    for (const std::function<void()>& look :
+         {std::function<void()>(comeBack), std::function<void()>(openPass)}) {
+        other.Call("/ScoreAPI/save",
+                   {{"Scores", {Row(level, 5000)}}, {"UserData", {{"MaxLevel", level + 1}}}});
+        ++level;
+        service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", "drop"}, {"After", true}});
+        look();
+        EXPECT_LT(UnlockManager::MaxLevelUnlocked(), level);
+        comeBack();
+        EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), level) << "what couldn't be had is asked for again";
+    }
 }
 
 TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
@@ -331,8 +341,6 @@ TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
     load();
     EXPECT_EQ(name(), "Kim the Great");
 }
-
-
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
     const ServicePlayer other = DeviceOf("kim@example.org");
