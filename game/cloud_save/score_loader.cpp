@@ -31,7 +31,7 @@ void ZibasScoreLoader::IdentityChanged() {
 }
 
 /// A later wish takes the place of an earlier one. The service tells only once that there is something new,
-/// and its answer may get lost.
+/// so this stays due until the answer has come.
 void ZibasScoreLoader::LoadNow(bool forceLoad) {
     if (!forceLoad && !ZibEventManager::Instance()->IsReady(EVENT_LOAD_MY_DATA, true))
         return Zibas::SaveScoreNow(); // what was won without a connection still waits
@@ -48,7 +48,12 @@ void ZibasScoreLoader::LoadNow(bool forceLoad) {
             TellOfFailure();
         }
     };
-    StartRoutine(CallService<LoadScoreResponse>(ZibasAPI::LOAD_SCORE_API, request, take));
+    load = StartRoutine(CallService<LoadScoreResponse>(ZibasAPI::LOAD_SCORE_API, request, take));
+}
+
+void ZibasScoreLoader::ForgetOlderAnswer() {
+    if (load.IsRunning())
+        LoadNow(true);
 }
 
 /// Who has just signed in on a new computer would take all for lost.

@@ -14,6 +14,8 @@ public:
 
     /// Unless it is forced, only what is due. What can't be had stays due until it is.
     void LoadNow(bool forceLoad);
+    /// The service was told something that counts more than what may be on its way from there.
+    void ForgetOlderAnswer();
     void Init() override;
 
 private:
@@ -22,6 +24,7 @@ private:
     void TellOfFailure();
     static void ScoresLoadedFromCloud(const LoadScoreRequest& request, const LoadScoreResponse& response);
 
+    RoutineHandle load;
     bool isMissing = false; // what this account has reached elsewhere couldn't be had
 };
 

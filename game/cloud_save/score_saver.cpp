@@ -30,6 +30,14 @@ std::optional<ZibasScore> NewsOf(int level, const LevelScores& known) {
     return ZibasScore{.LevelId = level, .GoldPinRushLevel = pin, .ScoreValue = score};
 }
 
+void NameArrived(const ZibasUserData& sent) {
+    for (const std::optional<std::string>& name : {sent.Name, sent.MadeUpName})
+        if (name)
+            SharedName::Told(*name);
+    if (sent.Name)
+        ZibasScoreLoader::Instance()->ForgetOlderAnswer(); // it has the name before
+}
+
 } // namespace
 
 void ZibasScoreSaver::Init() {
@@ -87,8 +95,8 @@ Routine ZibasScoreSaver::UploadAll() {
                                                 [&](const auto& came) { answer = came; });
         if (!answer)
             co_return ZibLog::Error("ScoreSaver failed to upload score.");
-        if (request.UserData && request.UserData->Name)
-            SharedName::Told(*request.UserData->Name);
+        if (request.UserData)
+            NameArrived(*request.UserData);
         if (answer->Scores)
             ZibasScoreManager::Instance()->ScoreListLoaded(*answer->Scores);
         if (answer->HasNews)

@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
+#include "game/core/store/random_name.h"
 #include "game/core/store/setting.h"
 
 namespace orbrush {
@@ -14,21 +15,36 @@ void Write(const char* key, const std::string& name) {
     App().obscuredStore->SetText(Zibas::KeyOfAccount(key), name);
 }
 
+std::string Mine() {
+    return ZibSetting::Instance()->userSetting.GetAvtaarName();
+}
+
+/// Neither chosen here since names are shared, nor known to the service.
+std::optional<std::string> OfUnknownOrigin() {
+    return Read(SharedName::CHOSEN).empty() && Read(SharedName::KNOWN).empty() ? std::optional(Mine())
+                                                                               : std::nullopt;
+}
+
 } // namespace
 
+/// Who goes back to the name that the service knows may have told it another one meanwhile.
 bool SharedName::ChosenHere(const std::string& name) {
-    const bool isNews = name != Read(KNOWN);
+    const bool isNews = name != Read(KNOWN) || !Read(CHOSEN).empty();
     Write(CHOSEN, isNews ? name : "");
     return isNews;
 }
 
-/// A name that was only made up, as for who has lost his settings, is of interest as long as there is no
-/// other.
+/// Older games didn't note whether the player has chosen his name. He has, unless it looks made up.
 std::optional<std::string> SharedName::ToTell() {
     if (const std::string chosen = Read(CHOSEN); !chosen.empty())
         return chosen;
-    return Read(KNOWN).empty() ? std::optional(ZibSetting::Instance()->userSetting.GetAvtaarName())
-                               : std::nullopt;
+    const auto name = OfUnknownOrigin();
+    return name && !RandomNameUtil::IsMadeUp(*name) ? name : std::nullopt;
+}
+
+std::optional<std::string> SharedName::ToSuggest() {
+    const auto name = OfUnknownOrigin();
+    return name && RandomNameUtil::IsMadeUp(*name) ? name : std::nullopt;
 }
 
 void SharedName::Told(const std::string& name) {
@@ -38,10 +54,12 @@ void SharedName::Told(const std::string& name) {
 }
 
 void SharedName::Heard(const std::string& name) {
+    const std::optional<std::string> chosen = ToTell();
     Write(KNOWN, name);
-    ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
-    if (Read(CHOSEN).empty() && setting.GetAvtaarName() != name)
-        setting.SetAvtaarName(name);
+    if (chosen && RandomNameUtil::IsMadeUp(name))
+        Write(CHOSEN, *chosen);
+    if (Read(CHOSEN).empty() && Mine() != name)
+        ZibSetting::Instance()->userSetting.SetAvtaarName(name);
 }
 
 } // namespace orbrush

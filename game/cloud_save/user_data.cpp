@@ -28,6 +28,7 @@ void ZibasUserData::Describe(Members& m) {
     m.Add("SubscriptionData", &ZibasUserData::SubscriptionData);
     m.Add("ProfileServerData", &ZibasUserData::ProfileServerData);
     m.Add("Name", &ZibasUserData::Name).LeaveOutWhenEmpty();
+    m.Add("MadeUpName", &ZibasUserData::MadeUpName).LeaveOutWhenEmpty();
 }
 
 void ZibasUserData::Initialize() {
@@ -47,6 +48,7 @@ void ZibasUserData::Initialize() {
     SubscriptionData = SubscriptionManager::Instance()->DataForServer();
     ProfileServerData = ProfileHandler::Instance()->DataForServer();
     Name = SharedName::ToTell();
+    MadeUpName = SharedName::ToSuggest();
 }
 
 bool ZibasUserData::IsDitto(const ZibasUserData& other) const {

@@ -26,7 +26,8 @@ struct ZibasUserData {
     std::optional<PassData> m_GoldenPassData;
     std::optional<SubscriptionServerObject> SubscriptionData;
     std::optional<orbrush::ProfileServerData> ProfileServerData;
-    std::optional<std::string> Name; // when it was chosen here, and comes from wherever it was
+    std::optional<std::string> Name;       // when it was chosen here, and comes from wherever it was
+    std::optional<std::string> MadeUpName; // only goes there, and counts as long as there is no other
 
     /// As this device knows it.
     void Initialize();

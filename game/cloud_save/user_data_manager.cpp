@@ -25,7 +25,7 @@ std::optional<ZibasUserData> ZibasUserDataManager::GetUserDataToUpload() {
     fresh.Initialize();
     std::optional<ZibasUserData> last = lastSavedData();
     if (last)
-        last->Name.reset(); // one that isn't news isn't sent
+        last->Name = last->MadeUpName = std::nullopt; // one that isn't news isn't sent
     fresh.IsEndlessTressurePreviousPurchase |= last && last->IsEndlessTressurePreviousPurchase;
     return last && last->IsDitto(fresh) ? std::nullopt : std::optional(fresh);
 }

@@ -208,10 +208,17 @@ std::string UserData::Name(const Call& call) {
 }
 
 bool UserData::Merge(const Call& call, Json sent) {
-    // A device tells a name when it was chosen there, so the last one counts whatever the clocks say.
-    const Json& told = Member(sent, "Name");
-    const std::string name = told.is_string() ? PublicName(told.get<std::string>()) : "";
+    const auto nameIn = [&](const char* member) {
+        const Json& told = Member(sent, member);
+        return told.is_string() ? PublicName(told.get<std::string>()) : "";
+    };
+    // A device tells a name when it was chosen there, so the last one counts whatever the clocks say. One
+    // that was made up gives way to any other.
     const Json stored = Stored(call, call.account);
+    std::string name = nameIn("Name");
+    if (name.empty() && Member(stored, "Name").is_null())
+        name = nameIn("MadeUpName");
+    sent.erase("MadeUpName");
     Json merged = Merged(stored.is_null() ? Json::object() : stored, std::move(sent), call.now);
     merged["GameId"] = call.gameId;
     merged["UserId"] = call.account;

@@ -15,6 +15,7 @@
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/season_pass/pass_manager.h"
+#include "platform/network/stand_in_world.h"
 #include "tests/support/service_flow_fixture.h"
 
 #include <limits>
@@ -340,6 +341,43 @@ TEST_F(CloudSaveTest, KnowsThePlayerByTheNameThatHeChoseLast) {
     ZibSetting::Instance()->userSetting.AvtaarName.clear();
     load();
     EXPECT_EQ(name(), "Kim the Great");
+}
+
+TEST_F(CloudSaveTest, LetsNoMadeUpNameWinOverOneThatWasChosen) {
+    std::string& name = ZibSetting::Instance()->userSetting.AvtaarName;
+    const ServicePlayer other = DeviceOf("kim@example.org"), ada = DeviceOf("ada@example.org");
+    const auto shared = [](const ServicePlayer& player) {
+        return player.Call("/ScoreAPI/get", {{"GetUserData", true}}).json["userData"].value("Name", "");
+    };
+    name = "QueenBee"; // in a game that didn't note by whom
+    other.Call("/ScoreAPI/save", {{"UserData", {{"Name", "ZanyElk7"}}}});
+    SignIn("kim@example.org");
+    EXPECT_EQ(name, "QueenBee");
+    EXPECT_EQ(shared(other), "QueenBee");
+
+    name = "ZanyElk7";
+    SignIn("ada@example.org");
+    EXPECT_EQ(shared(ada), "ZanyElk7") << "as long as there is no other";
+    ada.Call("/ScoreAPI/save", {{"UserData", {{"Name", "Ada"}}}});
+    ada.Call("/ScoreAPI/save", {{"UserData", {{"MadeUpName", "ShyOwl42"}}}});
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(1);
+    EXPECT_EQ(name, "Ada");
+    EXPECT_EQ(shared(ada), "Ada");
+}
+
+TEST_F(CloudSaveTest, KeepsANewNameThoughAnOlderRecordArrivesAfterIt) {
+    SignIn("kim@example.org");
+    const auto rename = [](const char* to) { ZibSetting::Instance()->userSetting.SetAvtaarName(to); };
+    rename("Kim");
+    StepSeconds(1);
+    app->Service<SlowMachine>().seconds = 3;
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(0.5);
+    app->Service<SlowMachine>().seconds = 0;
+    rename("Kimberly");
+    StepSeconds(5);
+    EXPECT_EQ(ZibSetting::Instance()->userSetting.AvtaarName, "Kimberly");
 }
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
