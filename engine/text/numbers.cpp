@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glib.h>
+#include <unicode/uchar.h>
 
 namespace orbrush {
 namespace {
@@ -13,6 +14,24 @@ std::size_t CurrencyAt(std::string_view text) {
     const gunichar letter = text.empty() ? 0 : g_utf8_get_char(text.data());
     const bool isSign = letter && g_unichar_type(letter) == G_UNICODE_CURRENCY_SYMBOL;
     return isSign ? std::size_t(g_unichar_to_utf8(letter, nullptr)) : 0;
+}
+
+/// Letters that are written from left to right, in whatever alphabet, and the digits of their words.
+bool IsLeftToRight(gunichar letter) {
+    return letter < 0x80 ? g_ascii_isalnum(char(letter))
+                         : u_charDirection(UChar32(letter)) == U_LEFT_TO_RIGHT;
+}
+
+/// Whether such a word goes on at this place. Its last letter may wear accents.
+bool IsAfterWord(const std::string& text, std::size_t at) {
+    const char* before = text.data() + at;
+    while (before > text.data()) {
+        before = g_utf8_prev_char(before);
+        const gunichar letter = g_utf8_get_char(before);
+        if (u_charDirection(UChar32(letter)) != U_DIR_NON_SPACING_MARK)
+            return IsLeftToRight(letter);
+    }
+    return false;
 }
 
 /// How long the number is that begins here, with what belongs to it: "+5%", "$4.99", "0/25", "12K", "x1½".
@@ -44,9 +63,11 @@ MarkedText HoldNumbersTogether(const MarkedText& text) {
     std::vector<std::size_t> marks; // where they go in the old text
     for (std::size_t at = 0; at < text.text.size();) {
         const std::string_view rest = std::string_view(text.text).substr(at);
-        const bool isInWord = at > 0 && g_ascii_isalnum(text.text[at - 1]);
-        std::size_t length = isInWord ? 0 : NumberAt(rest);
-        if (length > 0 && (length == rest.size() || !g_ascii_isalnum(rest[length]))) {
+        std::size_t length = NumberAt(rest);
+        const bool isInWord =
+            length > 0 && (IsAfterWord(text.text, at) ||
+                           (length < rest.size() && IsLeftToRight(g_utf8_get_char(&rest[length]))));
+        if (length > 0 && !isInWord) {
             result.text.append(BEGIN).append(rest.substr(0, length)).append(END);
             marks.insert(marks.end(), {at, at + length});
         } else {

@@ -29,6 +29,7 @@ const ComponentName<PiggyBankCoinEffectUI> COIN_EFFECT("PiggyBankCoinEffectUI");
 constexpr const char* PP_DISPLAY_INDEX = "PiggyBankCoinEffectUI.MessageDisplayIndex"; // how often it was seen
 constexpr int LAST_WITH_BANNER = 3;
 constexpr float LOOK_AT_HEAP = 1, HURRY = 1.5f, LOOK_AT_SUM = 0.7f; // the first and last are seconds
+constexpr float DELAY_WHEN_FULL = 0.06f; // seconds: nobody counts coins for which there is no room
 
 Path WayAlong(const Object& points) {
     std::vector<Vec3> places;
@@ -114,8 +115,8 @@ void PiggyBankCoinEffectUI::ShowCoinEffect(bool isBankFull, std::function<void()
     isPiggyBankFull = isBankFull;
     effectCompleteCallback = std::move(onComplete);
     maxCoins = GoldBank().MaxCoinToCollect();
-    collectedCoins =
-        GoldBank().IsFreePiggyBank() ? maxCoins - GoldBank().GetCoinsAdded() : GoldBank().CollectedCoin();
+    const bool isBeingFilled = GoldBank().IsFreePiggyBank() && !isBankFull;
+    collectedCoins = isBeingFilled ? maxCoins - GoldBank().GetCoinsAdded() : GoldBank().CollectedCoin();
     earnedCoins->Set(std::to_string(GoldBank().GetCoinsAdded()));
     ShowCount();
     StartRoutine(Show());
@@ -150,7 +151,7 @@ Routine PiggyBankCoinEffectUI::Show() {
     const size_t coins = std::min(size_t(GoldBank().GetCoinsAdded()), coinMovers.size());
     for (size_t i = 0; i < coins; ++i) {
         Launch(i);
-        co_await Seconds(delayInCoins);
+        co_await Seconds(isPiggyBankFull ? DELAY_WHEN_FULL : delayInCoins);
     }
     rewardCoinsObj->CloseDisable();
     isEeffctInProgress = false;

@@ -5,6 +5,7 @@
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/clans/entry/clan_button.h"
+#include "game/core/net/reachability.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
@@ -76,6 +77,15 @@ void ClanMessageInfoPopup::Close() {
 void ClanNoInternetPopup::Describe(Members& m) {
     Component::Describe(m);
     m.Operation("Retry", &ClanNoInternetPopup::Retry);
+}
+
+void ClanNoInternetPopup::OnCreated() {
+    ZibReachability::InternetAvailable.Add(this, &ClanNoInternetPopup::OnOnline);
+}
+
+void ClanNoInternetPopup::OnOnline() {
+    if (GetObject().IsActive())
+        Retry();
 }
 
 void ClanNoInternetPopup::Retry() {

@@ -32,11 +32,17 @@ public:
     static void Describe(Members& members);
 };
 
-/// Tells that there is no network. The player may think otherwise.
+/// Tells that there is no network. The player may think otherwise; when it returns, the clans open by
+/// themselves.
 class ClanNoInternetPopup final : public Component {
 public:
     void Retry();
+
+    void OnCreated() override;
     static void Describe(Members& members);
+
+private:
+    void OnOnline();
 };
 
 } // namespace orbrush

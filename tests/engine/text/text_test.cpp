@@ -233,6 +233,9 @@ TEST(Text, ArabicNumbersKeepTheirSigns) {
     EXPECT_EQ(held("خذ x1½"), "خذ [x1½]");
     EXPECT_EQ(held("x10 kim2@example.org + - "), "x10 kim2@example.org + - ")
         << "these have a direction already";
+    for (const char* name : {"Маша2010", "2010Маша", "Zoe\u03012010", "小明7"})
+        EXPECT_EQ(held(name), name);
+    EXPECT_EQ(held("الـ5 שלום7"), "الـ[5] שלום[7]");
 
     const MarkedText marked = HoldNumbersTogether(ReadMarkup("أ 5 <b>+7 ب</b> 8"));
     ASSERT_EQ(marked.stretches.size(), 1u);

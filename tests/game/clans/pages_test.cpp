@@ -185,6 +185,7 @@ TEST_F(ClanPages, SayThatThereIsNoNetworkAsLongAsThereIsNone) {
     StepSeconds(1);
     EXPECT_FALSE(IsSeen("ClanNoInternet"));
     EXPECT_FALSE(IsSeen("\"No Wifi\""));
+    EXPECT_TRUE(IsSeen("ClanFinder")) << "what the player had asked for";
 }
 
 TEST_F(ClanPages, OpenForWhoGetsHisAccountLate) {

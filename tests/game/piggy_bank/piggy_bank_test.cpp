@@ -13,6 +13,7 @@
 #include "game/piggy_bank/piggy_coin_counter.h"
 #include "game/piggy_bank/piggy_reports.h"
 #include "game/reminders/pending_notifications.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tests/game/shop/purchase_fixture.h"
 #include "tests/support/reports.h"
@@ -66,6 +67,10 @@ TEST_F(PiggyInLevel, TheFirstWinFillsTheFreeBankAndTheNextScreensTellOfIt) {
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
     EXPECT_FALSE(Seen("CoinEffect"));
     EXPECT_TRUE(Gold().IsFreePiggyBank() && Gold().IsPiggyBankFull());
+
+    WinAt(LEVEL);
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("CoinEffect")); }));
+    EXPECT_EQ(FindObject("CoinEffect/Bank/Plate/Number")->Get<ZibText>()->Get(), "20/20") << "full as it was";
 }
 
 TEST_F(PiggyInLevel, TheWinScreenOffersNoMoreThanTheBankHasRoomFor) {
