@@ -80,13 +80,18 @@ private:
         return level > FIRST_LESSONS && there != drawn.end() ? FindIdea(there->second) : nullptr;
     }
 
+    /// What a later level of this world will show, as far as one can know.
+    const Idea* ExpectedIdea(int level) const {
+        if (const Idea* fixed = FixedIdea(level))
+            return fixed;
+        return IsEndOfWorld(level) && IsReady(*lead, level) ? lead : DrawnIdea(level);
+    }
+
     const Idea* ChooseIdea(int level, bool isHard) {
         if (const Idea* fixed = FixedIdea(level); fixed || level <= FIRST_LESSONS)
             return fixed;
         LookAhead(level);
-        const Idea *next = FixedIdea(level + 1), *kept = DrawnIdea(level);
-        if (!next)
-            next = DrawnIdea(level + 1);
+        const Idea *next = ExpectedIdea(level + 1), *kept = DrawnIdea(level);
         const Ideas neighbours = {previous, DrawnIdea(level - 1), next};
 
         // The end of a world shows its leading idea if that gives a good board; both it and a feast let much
@@ -158,7 +163,7 @@ private:
     void LookAhead(int level) {
         soon.clear();
         for (int next = level + 1; next <= level + PAUSE; ++next)
-            soon.push_back(DrawnIdea(next));
+            soon.push_back(ExpectedIdea(next));
     }
 
     /// Two that may stand in for the level's idea.

@@ -83,7 +83,7 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
 
 std::vector<std::string> ShapeFaults(const MapData& mapData) {
     constexpr int FIRST_ROWS = 8, LEAST_TO_AIM_AT = 24;
-    constexpr float MOST_BELOW_TRUNKS = 0.4f;
+    constexpr float MOST_BELOW_TRUNKS = 0.3f;
     std::vector<std::string> faults;
     if (std::ranges::count_if(mapData.BubbleData, [&](const MapData::Entry& e) {
             return e.y <= FIRST_ROWS - mapData.MapSizeY;

@@ -125,6 +125,9 @@ private:
             std::lock_guard lock(writing);
             old = logbook.Entries().at(plan.level);
         }
+        const Mood& mood = *WorldOf(plan.level).mood;
+        if (Shows(mood, old.idea) && !Shows(mood, entry.idea))
+            return false;
         return entry.miss <= std::max(old.miss, IsEndOfWorld(plan.level) ? WEAK_END : WEAK) &&
                Blemish(plan.level, mapData, entry) < Blemish(plan.level, before, old);
     }

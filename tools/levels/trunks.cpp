@@ -2,6 +2,8 @@
 
 #include "game/core/kinds/bubble_ids.h"
 
+#include <cstddef>
+
 namespace orbrush::levels {
 namespace {
 
