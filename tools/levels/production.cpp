@@ -126,7 +126,7 @@ private:
             old = logbook.Entries().at(plan.level);
         }
         const Mood& mood = *WorldOf(plan.level).mood;
-        if (Shows(mood, old.idea) && !Shows(mood, entry.idea))
+        if (Shows(mood, old.idea) && !Shows(mood, entry.idea)) // few levels do, and the world needs them
             return false;
         return entry.miss <= std::max(old.miss, IsEndOfWorld(plan.level) ? WEAK_END : WEAK) &&
                Blemish(plan.level, mapData, entry) < Blemish(plan.level, before, old);
