@@ -27,9 +27,21 @@ void FreshMap::Init() {
     });
 }
 
+/// A map that opens after the news leads to the newest level, not to the one after the player's last win.
 void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
-    if (!isAdded)
-        newestShown = UnlockManager::MaxLevelUnlocked();
+    if (isAdded)
+        return;
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    const bool hasNews =
+        std::exchange(newestShown, newest) != newest && MapMessages::NewUnlockedLevel() != newest;
+    if (!hasNews)
+        return;
+    if (MapMessages::NewUnlockedLevel() != -1)
+        MapMessages::FartherLevelOpened(newest);
+    else
+        MapMessages::LastVisit() = newest;
+    if (MapMessages::NeedShowPlayDialog())
+        MapMessages::ShowPlayDialog(newest);
 }
 
 /// Nobody is torn out of what he is doing, in a window or on another page.

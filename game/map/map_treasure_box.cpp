@@ -106,6 +106,8 @@ Routine MapTreasureBox::OpenBox() {
 }
 
 void MapTreasureBox::GiveTreasure() {
+    if (!LevelSelectController::TreasureDue())
+        return;
     GiftReward gift(GiftType::GEMS, 1, ReasonLabel::WinPopup_GiftBox);
     int count = App().obscuredStore->GetInt(PP_KEY_REWARD_COUNT, 0);
     if (count == GEMS_NEXT) {

@@ -165,10 +165,15 @@ std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> un
 }
 
 Routine ShowAdPopup::OpenBoxes() {
-    if (LevelSelectController::TreasureDue() && unlockings.empty()) // its box is out of sight
+    const bool isAnyInSight = !unlockings.empty();
+    if (isAnyInSight)
+        co_await OpenBoxesInSight();
+    const int due = LevelSelectController::TreasureDue();
+    if (due != 0 && (!isAnyInSight || due < UnlockManager::MaxLevelUnlocked())) // that one has no box
         MapTreasureBox::GiveTreasure();
-    if (unlockings.empty())
-        co_return;
+}
+
+Routine ShowAdPopup::OpenBoxesInSight() {
     if (IsPlayerElsewhere())
         co_await Until([] { return !IsPlayerElsewhere(); });
     isUnlockGateOrAchievement = true;

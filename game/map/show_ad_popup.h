@@ -62,6 +62,7 @@ private:
     Routine Greet();
     Routine AskAll(std::vector<MapStep> steps, bool* isAnythingShown);
     Routine OpenBoxes();
+    Routine OpenBoxesInSight();
     Routine AskWhenFree(MapStep step);
     bool IsMapFree() const; // nothing is shown, and nothing will be by itself
     static bool IsAnythingShown();

@@ -88,6 +88,15 @@ TEST_F(AchievementBoxTest, ItOpensAfterItsOwnWinOnlyAndBeforeTheTreasureBox) {
     EXPECT_EQ(Gems(), before);
 }
 
+TEST_F(AchievementBoxTest, ATreasureThatWasPassedFollowsIt) {
+    WinWithNews(20);
+    Reach(23); // by another device
+    OpenMap(16);
+    EXPECT_EQ(ZibMapAchievementManager::BoxDue(), 0);
+    EXPECT_EQ(Map::TreasureDue(), 0);
+    EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
+}
+
 TEST_F(AchievementBoxTest, TheLevelRushCarriesThePlayerToLevel20) {
     const auto check = [&](const char* when) {
         EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), 20) << when;

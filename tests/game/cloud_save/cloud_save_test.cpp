@@ -14,6 +14,7 @@
 #include "game/map/map_ui.h"
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/progress/map_messages.h"
 #include "game/season_pass/pass_manager.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/service_flow_fixture.h"
@@ -454,6 +455,21 @@ TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
     MapUI::Instance()->ShowMap();
     StepSeconds(8);
     EXPECT_TRUE(IsSeen("Level7/Number"));
+}
+
+TEST_F(CloudSaveTest, LeadsFromAWinToTheNewestLevelThatAnotherDeviceHasOpened) {
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(5);
+    MapMessages::NewestLevelWon(4);
+    MapMessages::ShowPlayDialog(5);
+    Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 7}}}});
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(1);
+    ZibLoading::GoTo(Constants::Levels::MAP);
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    StepSeconds(8);
+    EXPECT_EQ(MapMessages::LastVisit(), 7) << "there the player's icon stands";
+    EXPECT_TRUE(IsSeen("\"Level 07\""));
 }
 
 TEST_F(CloudSaveTest, BelievesNothingImpossible) {
