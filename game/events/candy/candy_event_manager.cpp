@@ -150,8 +150,11 @@ void CandyEventManager::GenerateCandyEvent() {
 }
 
 void CandyEventManager::CancelCandyEvent() {
-    nextCandyEventTime = ZibUnbiasedTime::UtcNow() + A_DAY;
-    ZibObscuredPrefs::SetDate(PP_CANDY_COOLDOWN_TIME_KEY, nextCandyEventTime);
+    App().obscuredStore->Together([this] {
+        nextCandyEventTime = ZibUnbiasedTime::UtcNow() + A_DAY;
+        ZibObscuredPrefs::SetDate(PP_CANDY_COOLDOWN_TIME_KEY, nextCandyEventTime);
+        TopMapEvents::Instance()->PassTurn(eventType::CANDYEVENT);
+    });
 }
 
 /// It tells of its end only once, however often others begin.

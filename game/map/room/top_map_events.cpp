@@ -176,6 +176,11 @@ void TopMapEvents::onEventStart(eventType name, int eventDurationInMin) {
     OnEventRunning(name);
 }
 
+void TopMapEvents::PassTurn(eventType name) {
+    mapEventsData.currentEventName = name;
+    SaveData();
+}
+
 bool TopMapEvents::CanScheduleCBEventNotification() const {
     return nextReadyEvent == eventType::COINBONAZA && mapEventsData.currentEventName != eventType::COINBONAZA;
 }

@@ -23,7 +23,7 @@ struct MapEvent {
     std::string panel = {}; // a template, a <slot-panel>: hangs in the slot while it is live
 };
 
-/// Who holds the slot or held it last, and when the next one may begin.
+/// Who holds the slot or had its turn last, and when the next one may begin.
 struct MapEventsData {
     bool IsFestiveEvent = false;
     DateTime eventStartTime, eventEndTime, nextEventStartTime;
@@ -65,6 +65,8 @@ public:
     bool IsCandyEventReady() const { return IsReady(eventType::CANDYEVENT); }
     bool IsTreasureDashReady() const { return IsReady(eventType::TREASUREDASH); }
     void onEventStart(eventType name, int eventDurationInMin);
+    /// The player doesn't want it: from his next visit on it is the next one's turn.
+    void PassTurn(eventType name);
 
     /// Coin bonanza is the next one, and may remind of that.
     bool CanScheduleCBEventNotification() const;

@@ -99,6 +99,21 @@ TEST_F(TopMapEventsTest, OneHoldsTheSlotAndADayPassesUntilTheNext) {
     EXPECT_EQ(told, std::vector{COINS});
 }
 
+TEST_F(TopMapEventsTest, AnEventThatThePlayerDeclinesPassesItsTurnOn) {
+    Join(CANDY, true);
+    Join(COINS, true);
+    Slot().mapEventsData.currentEventName = COLLECTION;
+    Next();
+    ASSERT_TRUE(Slot().IsCandyEventReady());
+    Slot().PassTurn(CANDY);
+    EXPECT_FALSE(Slot().IsCoinBonanzaReady()) << "one invitation is enough for a visit";
+    Next();
+    EXPECT_TRUE(Slot().IsCoinBonanzaReady());
+    events[COINS].isUnlocked = false;
+    Next();
+    EXPECT_TRUE(Slot().IsCandyEventReady()) << "there is no other";
+}
+
 TEST_F(TopMapEventsTest, AnEventThatStartsEndsAllOthersAndHasItsLevels) {
     for (const eventType type : {COINS, COLLECTION, THIEF, KEYS})
         Join(type, true);
