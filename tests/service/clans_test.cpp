@@ -191,6 +191,7 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
     EXPECT_EQ(change({{"AvtaarId", 4}})["Name"], "Lea the <b>great</b>");
     EXPECT_EQ(change({{"Name", "Lea"}})["AvtaarId"], 4);
     EXPECT_EQ(change({{"Name", "\uFDFD\uFDFD"}})["Name"], "Lea") << "it would cover the others' stars";
+    EXPECT_EQ(change({{"Name", "👩\u200D🚀Eva"}})["Name"], "👩\u200D🚀Eva") << "as the game lets him choose";
     EXPECT_FALSE(change(ServiceJson::object()).contains("AvtaarId"));
 }
 

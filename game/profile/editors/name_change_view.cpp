@@ -20,17 +20,28 @@ namespace {
 
 const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
 
+bool IsPicture(gunichar code) {
+    const bool isSkinTone = code >= 0x1F3FB && code <= 0x1F3FF;
+    return isSkinTone || g_unichar_type(code) == G_UNICODE_OTHER_SYMBOL;
+}
+
 /// No blanks, and nothing that others couldn't see, that would turn the line around it or that no font can
-/// draw.
+/// draw. What makes one picture of two may stand between them: a woman and a rocket are an astronaut.
 bool IsVisible(const std::string& name) {
+    constexpr gunichar JOINER = 0x200D;
     if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
         return false;
     int accents = MOST_ACCENTS; // none before the first letter
+    gunichar base = 0;          // that the accents belong to
     for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter)) {
         const gunichar code = g_utf8_get_char(letter);
         accents = g_unichar_ismark(code) ? accents + 1 : 0;
-        if (accents > MOST_ACCENTS || (accents == 0 && !IsSeenLetter(code)))
+        const bool isJoiner =
+            code == JOINER && IsPicture(base) && IsPicture(g_utf8_get_char(g_utf8_next_char(letter)));
+        if (accents > MOST_ACCENTS || (accents == 0 && !isJoiner && !IsSeenLetter(code)))
             return false;
+        if (accents == 0)
+            base = code;
     }
     return MeasureText(name, {.markup = false}).missingLetters == 0;
 }

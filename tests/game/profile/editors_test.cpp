@@ -50,6 +50,10 @@ TEST_F(Editors, CheckNames) {
         {"\uFDFD\uFDFD", tooLong}, // a whole sentence each
         {"<b>Ada", ""},
         {"Ada😀", ""},
+        {"👩\u200D🚀Eva", ""}, // an astronaut
+        {"👩🏽\u200D❤\uFE0F\u200D👩🏽", tooLong},
+        {"A\u200DB", empty}, // it would only hide there
+        {"👩\u200D", empty},
         {"Ada\uE123", empty}, // no font can draw it
         {"Grapes", ""},
         {"NUTTE", "Prohibited Word \"NUTTE\""},
