@@ -18,6 +18,14 @@ inline bool IsSeenLetter(gunichar code) {
            std::ranges::find(BLANKS, code) == std::end(BLANKS);
 }
 
+/// In whatever script.
+inline bool IsNumber(const std::string& utf8) {
+    for (const char* letter = utf8.c_str(); *letter; letter = g_utf8_next_char(letter))
+        if (!g_unichar_isdigit(g_utf8_get_char(letter)))
+            return false;
+    return !utf8.empty();
+}
+
 inline bool HasSeenLetter(const std::string& utf8) {
     for (const char* letter = utf8.c_str(); *letter; letter = g_utf8_next_char(letter))
         if (IsSeenLetter(g_utf8_get_char(letter)))

@@ -12,8 +12,6 @@
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 
-#include <algorithm>
-
 /// How clans are founded and edited.
 namespace orbrush {
 namespace {
@@ -37,7 +35,7 @@ std::string FaultOfName(const std::string& name) {
         return Empty(rowIds::ID_NAME);
     if (length < SHORTEST_NAME || length > LONGEST_NAME || IsTooWide(name, LONGEST_NAME))
         return TextStrings::Get(rowIds::ID_CLAN_NAME_CHARACTER_LIMIT);
-    if (std::ranges::all_of(name, [](char letter) { return letter >= '0' && letter <= '9'; }))
+    if (IsNumber(name))
         return TextStrings::Get(rowIds::ID_FULLY_NUMERIC_NAME);
     return BadWordIn(name);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/base/word_filter.h"
+#include "engine/text/seen_letters.h"
 #include "service/chat/message.h"
 #include "service/clan_life/clan_life.h"
 #include "service/clan_life/invented_clans.h"
@@ -55,7 +56,8 @@ int64_t SoundLevel(const Json& record) {
 /// What is there of a record changes the clan.
 void Change(Clan& clan, const Json& record) {
     const auto text = [&](const char* name) { return Call::Read(record, name, std::string()); };
-    if (const std::string name = PublicName(text("Name"), LONGEST_CLAN_NAME); !name.empty())
+    const std::string name = PublicName(text("Name"), LONGEST_CLAN_NAME);
+    if (!name.empty())
         clan.name = name;
     if (const std::string description = PublicText(text("Description"), LONGEST_DESCRIPTION);
         !description.empty())
@@ -67,7 +69,7 @@ void Change(Clan& clan, const Json& record) {
     if (const int64_t level = Call::Read(record, "MinLevel", int64_t(0)); level != 0)
         clan.minLevel = level;
     const auto isLetter = [](char byte) { return (byte & 0xC0) != 0x80; };
-    if (std::ranges::count_if(clan.name, isLetter) < SHORTEST_CLAN_NAME || clan.icon < 1 ||
+    if (IsNumber(name) || std::ranges::count_if(clan.name, isLetter) < SHORTEST_CLAN_NAME || clan.icon < 1 ||
         clan.icon > ICONS || clan.minLevel < 0 || clan.minLevel > HIGHEST_LEVEL ||
         (clan.type != Clan::OPEN && clan.type != Clan::CLOSED))
         throw Refusal(Why::Unsound, "no sound clan");

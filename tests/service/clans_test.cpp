@@ -176,6 +176,8 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
         EXPECT_EQ(lea.Write(nothing).Status(), 1);
     EXPECT_EQ(lea.Clan("createClanChat", {{"ClanId", clan}, {"Type", "Animoji"}}).Status(), 1);
     EXPECT_EQ(lea.Clan("search", {{"Keyword", "%"}}).json["ClanList"].size(), 0u);
+    EXPECT_EQ(lea.Clan("update", {{"ClanId", clan}, {"Name", "١٢٣"}}).Status(), 1)
+        << "a number in any script";
 
     PassTime(service, 1.0 / 60);
     int refused = 0;

@@ -53,6 +53,7 @@ TEST_F(ClanPages, TellWhatIsWrongWithAForm) {
         {"Ad", fine, 20, {limits, "", ""}},
         {"Sixteen letters!", fine, 20, {limits, "", ""}},
         {"12345", fine, 20, {"No numeric names", "", ""}},
+        {"١٢٣٤٥", fine, 20, {"No numeric names", "", ""}},
         {"Clan 12345", fine, 20, {}},
         {"\u3164\u3164\u3164", fine, 20, {"Name cannot be empty", "", ""}}, // blanks to who reads
         {"\uFDFD\uFDFD\uFDFD", fine, 20, {limits, "", ""}},                 // a whole sentence each
