@@ -2,6 +2,8 @@
 
 #include "engine/motion/path.h"
 #include "engine/motion/tween.h"
+#include "game/economy/gifts/gift_ui.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
@@ -63,11 +65,16 @@ std::vector<Ref<Object>> StarTrophies::SetTrophy(int count) const {
     return trophies;
 }
 
+/// Who greets the player would cover them, and so would a chest and its gifts.
+bool StarTrophies::AreToBeSeen() {
+    return !FrostOverlay::HasPopUp() && !App().world.Find<RewardChest>() && GiftUI::HasLanded();
+}
+
 Routine StarTrophies::MakeStars(std::vector<Ref<Object>> trophies) {
     co_await Seconds(1);
     for (const Ref<Object>& trophy : trophies) {
         co_await Seconds(0.5);
-        co_await Until([] { return !FrostOverlay::HasPopUp(); }); // who greets the player would cover it
+        co_await Until(AreToBeSeen);
         if (!trophy)
             continue; // the map has let its world go
         Launch(*trophy);

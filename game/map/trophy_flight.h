@@ -39,6 +39,7 @@ protected:
     virtual void Launch(Object& trophy) = 0;
 
 private:
+    static bool AreToBeSeen();
     Routine ShowTrophies();
     std::vector<Ref<Object>> SetTrophy(int count) const;
     Routine MakeStars(std::vector<Ref<Object>> trophies);

@@ -61,6 +61,13 @@ void GiftUI::Describe(Members& m) {
     ORBRUSH_MEMBERS(m, GiftUI, giftBoostUI, giftPiggyBank, giftTopBar, layover);
 }
 
+bool GiftUI::HasLanded() {
+    if (!HasInstance())
+        return true;
+    const Ref<TweenMe>& bar = Instance()->giftBoostUI;
+    return Instance()->IsNotAwardingGift() && !(bar && bar->GetObject().IsActive());
+}
+
 void GiftUI::OnCreated() {
     ZibSingletonScene::OnCreated();
     GiftManager::Instance(); // has the map ask for pending gifts

@@ -23,14 +23,6 @@ constexpr float LOOK_AT_VALUE = 0.5f, DICE_COMES_OR_GOES = 0.4f, BEFORE_JUMP = 0
 constexpr float LOOK_AT_PAWN = 0.2f, LOOK_AT_GIFT = 1, LOOK_AT_SHOTS = 3;
 constexpr float SHAKE_WIDTH = 12; // units
 
-/// The bar into which boosters fly lies on the button for the next throw.
-bool HasLanded() {
-    if (!GiftUI::HasInstance())
-        return true;
-    const Ref<GiftUI> gifts = GiftUI::Instance();
-    return gifts->IsNotAwardingGift() && !(gifts->giftBoostUI && gifts->giftBoostUI->GetObject().IsActive());
-}
-
 } // namespace
 
 void DiceRollEventGameplayManager::Describe(Members& m) {
@@ -119,7 +111,7 @@ Routine DiceRollEventGameplayManager::ShowReward(DiceThrow thrown) {
         fox->Play("Win");
         fox->PlayNext("Idle", true);
         co_await Seconds(LOOK_AT_GIFT);
-        co_await Until(HasLanded);
+        co_await Until(GiftUI::HasLanded); // the bar lies on the button for the next throw
     } else if (thrown.shots > 0) {
         extraMovesRewardObject->SetActive(true);
         fox->Play("Win");
