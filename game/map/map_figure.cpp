@@ -68,9 +68,20 @@ Routine MapFigure::Hop(int target, std::function<void()> onReached) {
         onReached();
 }
 
+void MapFigure::TakePlace(Ref<SelectLevel> button) {
+    if (place == button)
+        return;
+    if (place)
+        place->FigureGoes();
+    place = button;
+    if (place)
+        place->FigureComes();
+}
+
 /// Levels move when the window gets another shape.
 void MapFigure::OnLateStep() {
     const Ref<SelectLevel> button = ButtonOf(level);
+    TakePlace(button);
     look->SetActive(bool(button));
     if (button && !isInTheAir)
         GetObject().SetPosition(button->GetObject().Position() + Vec3(offset));

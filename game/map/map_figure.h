@@ -9,6 +9,8 @@
 
 namespace orbrush {
 
+class SelectLevel;
+
 /// To join: the map, with a figure that stands on a level and hops to others.
 /// Somebody besides the player who stands on a level of the map, and hops on to others: a rival, a thief.
 /// The figure is a template of sprites with this component. It goes with the map, so an event makes it
@@ -42,8 +44,10 @@ public:
 
 private:
     Routine Hop(int target, std::function<void()> onReached);
+    void TakePlace(Ref<SelectLevel> button);
 
     int level = 0;
+    Ref<SelectLevel> place; // while its world is there
     bool isInTheAir = false;
     RoutineHandle hopping;
 };

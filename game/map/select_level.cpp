@@ -122,6 +122,16 @@ void SelectLevel::HideGiftIcon() {
         giftBox->Close();
 }
 
+void SelectLevel::FigureComes() {
+    if (++figures == 1)
+        HideGiftIcon();
+}
+
+void SelectLevel::FigureGoes() {
+    if (--figures == 0 && !IsUnlocked())
+        ShowGiftIcon();
+}
+
 void SelectLevel::OnClick() {
     ZibButtonInteractable::OnClick();
     if (IsMinionRewardReady)

@@ -46,6 +46,9 @@ public:
     void SetGoldPinIcon();
     void ShowGiftIcon();
     void HideGiftIcon();
+    /// Figures that stand here would cover that icon, so it makes room.
+    void FigureComes();
+    void FigureGoes();
 
     void OnClick() override;
     /// A locked one isn't a button, but doesn't keep silent either.
@@ -57,6 +60,8 @@ private:
     void ShowFace(const Picture& picture);
     void ShowProgress();
     void PrepareTreasure();
+
+    int figures = 0; // that stand here
 };
 
 /// The stars below a level's button, in the metal of its gold pin.
