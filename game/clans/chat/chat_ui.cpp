@@ -192,8 +192,10 @@ void ChatUI::AddPlayersToScroll() {
     for (const auto& [id, row] : known)
         row->GetObject().Destroy();
 
+    const bool isLost = !Chat().IsWaiting() && !Chat().HasLoaded() &&
+                        ClanManager::Instance()->AmIPartOfClan(); // who was removed has nothing to wait for
     waiting->SetActive(messagesInChat.empty() && Chat().IsWaiting());
-    retry->SetActive(messagesInChat.empty() && !Chat().IsWaiting() && !Chat().HasLoaded());
+    retry->SetActive(messagesInChat.empty() && isLost);
     if (isAnyNew && (wasAtEnd || IsDisplayedMsgsFirstTime))
         ScrollToEnd();
     if (Chat().HasLoaded())

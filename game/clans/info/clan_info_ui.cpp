@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/ui/selectable.h"
 #include "game/backend/service_call.h"
+#include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_assets_handler.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
@@ -58,6 +59,10 @@ void ClanInfoUI::Show(const ClanInfo& _clanInfo) {
     ShowBtns();
 }
 
+void ClanInfoUI::OnEnabled() {
+    StartRoutine(AwaitAnswer());
+}
+
 void ClanInfoUI::setClanInfo(const ClanInfo& _clanInfo) {
     mClanInfo = _clanInfo;
     clanIcon->sprite = ClanAssetsHandler::GetClanIconSpriteID(mClanInfo.IconId);
@@ -77,6 +82,15 @@ void ClanInfoUI::ShowBtns() {
     RequestedBtn->SetActive(isRequested);
     joinClanBtn->GetObject().SetActive(!isMine && !isRequested);
     ShowJoining(false);
+}
+
+/// The clan may let the player in, or turn him down, while he looks at it.
+Routine ClanInfoUI::AwaitAnswer() {
+    for (;;) {
+        co_await RealSeconds(ChatManager::CHAT_REFRESH_DELAY);
+        if (RequestedBtn->IsActive())
+            ClanManager::Instance()->FetchMyClanData(WhileOpen(this, &ClanInfoUI::ShowBtns));
+    }
 }
 
 void ClanInfoUI::ShowJoining(bool isJoining) {

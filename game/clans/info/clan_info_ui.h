@@ -28,11 +28,13 @@ public:
     void OnLeaveClanBtnClick();
 
     void OnCreated() override;
+    void OnEnabled() override;
     static void Describe(Members& m);
 
 private:
     void setClanInfo(const ClanInfo& _clanInfo);
     void ShowBtns();
+    Routine AwaitAnswer();
     void ShowJoining(bool isJoining);
     void OnTurnedAway(int why);
     void Hide();

@@ -151,8 +151,8 @@ TEST_F(ClanChatTest, LeavesHelpsToClaimForWhichThereIsNoRoom) {
 TEST_F(ClanChatTest, EndsForWhoWasRemoved) {
     OpenChat();
     mate.Call("/ClansAPI/kickClanPlayer", {{"PlayerIdToKick", Zibas::FireAuthId()}});
-    Look();
-    StepSeconds(1);
+    Chat().FetchNow();
+    EXPECT_FALSE(WaitFor([&] { return IsSeen("ClanChat/TryAgain"); }, 2)) << "also while it closes";
     EXPECT_FALSE(Clans().AmIPartOfClan());
     EXPECT_FALSE(IsSeen("ClanChat"));
     EXPECT_TRUE(Chat().Messages().empty());

@@ -56,6 +56,19 @@ TEST_F(Membership, BeginsWhenAClosedClanLetsOneIn) {
     EXPECT_EQ(Clans().MyClanName(), "Foxfire");
 }
 
+TEST_F(Membership, BeginsWhileThePlayerLooksAtTheClanThatLetsHimIn) {
+    const std::string clan = mate.Create("Foxfire", "Closed");
+    Join(clan);
+    ClanUIController::ShowClanInfoUI({.ClanId = clan});
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Request sent\""));
+    mate.Call("/ClansAPI/promoteClanPlayer",
+              {{"ClanId", clan}, {"PlayerIdToUpdate", Zibas::FireAuthId()}, {"Role", "Member"}});
+    StepSeconds(ChatManager::CHAT_REFRESH_DELAY + 2);
+    EXPECT_TRUE(Clans().IsThisMyClan(clan));
+    EXPECT_FALSE(IsSeen("\"Request sent\""));
+}
+
 TEST_F(Membership, OutlivesLostAnswers) {
     Trouble("get", "drop");
     Join(mate.Create("Foxfire"));
