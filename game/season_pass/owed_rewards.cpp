@@ -5,6 +5,7 @@
 #include "game/backend/claims.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/gifts/pending_gifts.h"
+#include "game/map/show_ad_popup.h"
 #include "game/season_pass/pass_rewards.h"
 
 #include <algorithm>
@@ -46,6 +47,8 @@ void Settle(const Owed& asked, const std::vector<std::string>& ours) {
         ZibJsonConvert::SerializeObscuredPrefs(OwedReward::PP_KEY, left);
         PendingGifts::Add(gifts);
     });
+    if (!gifts.empty()) // an answer that took long finds the player greeted
+        ShowAdPopup::AskAgain(MapStep::PendingGifts);
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/map_messages.h"
+#include "game/season_pass/owed_rewards.h"
 #include "game/season_pass/pass_manager.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/service_flow_fixture.h"
@@ -269,6 +270,20 @@ TEST_F(CloudSaveTest, PaysWhatASeasonLeavesOnOneDevice) {
             thunders += gift.quantity;
         EXPECT_EQ(thunders, each.thunders);
     }
+}
+
+TEST_F(CloudSaveTest, ShowsWhatASeasonHasLeftAlsoToWhoWasGreetedBefore) {
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(62);
+    Tap("Home/PlayButton");
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    StepSeconds(10);
+    OwedReward::Keep({{.Season = 202604, .Tier = 1}});
+    OwedReward::PayAll();
+    StepSeconds(1);
+    EXPECT_FALSE(PendingGifts::All().empty());
+    StepSeconds(8);
+    EXPECT_TRUE(PendingGifts::All().empty()) << "they have flown in";
 }
 
 TEST_F(CloudSaveTest, SeesWhatAnotherDeviceReachesWhileTheGameIsOpen) {
