@@ -29,6 +29,7 @@ struct WagerEventData {
     static WagerEventData Begin(int levels, int multiplier, int entryCost);
     bool IsLive() const;
     bool MendDates(); // false when nothing of it can be kept
+    bool WasEntered() const { return Entered || Attempts > 0; }
     bool IsRowWon() const { return CurrentLevel > MaxLevel; }
     bool IsLost() const { return !IsRowWon() && (Attempts >= MAXATTEMPTS || !IsLive()); }
     int Prize() const { return Multiplier * EntryCost; }

@@ -93,6 +93,10 @@ void WagerEventManager::JoinMap() {
     ShowAdPopup::Ask(MapStep::WagerResult, [this] {
         const bool isOver =
             EventData && !EventData->EndPopupShown && (EventData->IsRowWon() || EventData->IsLost());
+        if (isOver && !EventData->WasEntered()) {
+            Settle(); // who only closed the invitation has nothing to be told
+            return ShowAdPopup::NOTHING;
+        }
         return std::exchange(hasNews, false) || isOver ? WagerEventPopup::Open() : ShowAdPopup::NOTHING;
     });
     ShowAdPopup::Ask(MapStep::WagerStart,
@@ -180,8 +184,6 @@ bool WagerEventManager::Pay() {
         SetWagerLevels();
         SaveData();
     });
-    if (isPaid)
-        SendWagerEntered(EventData->EntryCost, EventData->MaxLevel);
     return isPaid;
 }
 
@@ -243,17 +245,17 @@ std::optional<GiftReward> WagerEventManager::TakeHalfStake() {
         return std::nullopt;
     using enum ItemManager::PiggyState;
     const auto bank = ItemManager::PiggyBank().state();
+    const int coins = bank == Open || bank == Full ? EventData->EntryCost / 2 : 0; // as the makers hear it
     std::optional<GiftReward> half;
     App().obscuredStore->Together([&] {
         EventData->PiggyCoinAvailable = false;
         if (bank == Open)
-            PendingGifts::Add(
-                {half.emplace(GiftType::PIGGY_GEMS, EventData->EntryCost / 2, ReasonLabel::WagerEvent)});
+            PendingGifts::Add({half.emplace(GiftType::PIGGY_GEMS, coins, ReasonLabel::WagerEvent)});
         SaveData();
     });
     if (bank == Full)
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_PIGGY_FULL), 2.5f);
-    SendWagerResult(EventData->Attempts, half ? half->quantity : 0, EventData->MaxLevel, "AttemptLost");
+    SendWagerResult(EventData->Attempts, coins, EventData->MaxLevel, "AttemptLost");
     return half;
 }
 

@@ -8,10 +8,6 @@ namespace orbrush {
 
 // What the makers hear of wagers.
 
-inline void SendWagerEntered(int cost, int maxlevelCount) {
-    ZibFirebaseAnalytics::Log("Wager", {{"Coin_Spend", cost}, {"Max_Level", maxlevelCount}});
-}
-
 inline void SendWagerResult(int attempts, int winning, int maxlevelCount, const std::string& result) {
     using namespace Constants::Firebase::Dimensions;
     ZibFirebaseAnalytics::Log(

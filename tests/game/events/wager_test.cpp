@@ -106,6 +106,20 @@ TEST_F(Wager, ThreeLostAttemptsEndItForThreeHours) {
     EXPECT_TRUE(Manager().CanStartEvent());
 }
 
+TEST_F(Wager, ItsEndIsNewsOnlyToWhoHasPaid) {
+    LetGreet({MapStep::WagerResult});
+    for (const bool isPaid : {false, true}) {
+        app->PassTime(TimeSpan::FromDays(isPaid ? 5 : 0)); // Saturday again
+        Hold(WagerEventData::Begin(3, 2, 40));
+        if (isPaid)
+            Manager().Pay();
+        app->PassTime(TimeSpan::FromDays(2));
+        OpenMap(5);
+        EXPECT_EQ(bool(app->world.Find<WagerEventPopup>()), isPaid);
+        EXPECT_EQ(Manager().Event()->EndPopupShown, !isPaid) << "settled, or to be closed";
+    }
+}
+
 TEST_F(Wager, AStakeOutlivesAClockThatWasWrong) {
     for (const double days : {2.5, 400.0}) {
         SCOPED_TRACE(days);
@@ -150,7 +164,6 @@ TEST_F(Wager, AVideoSparesTheWaitForTheNextRowAlsoWhenTheGameIsKilledBehindIt) {
 
 TEST_F(GameTest, TheMakersHearOfWagersLetterForLetter) {
     const ToldReport REPORTS[] = {
-        {[] { SendWagerEntered(50, 5); }, "Wager Coin_Spend=50 Max_Level=5"},
         {[] { SendWagerResult(2, 100, 5, "Won"); },
          R"(Wager Attempts=2 Max_Level=5 Coin_Won=100 Result="Won")"},
         {[] { SendWagerLevelHit(3, LEVEL_REPORT, "x2"); },

@@ -68,5 +68,8 @@ void SpareReports::SendLanternBoostCreated(BoostType boost, Text category) {
 void SpareReports::SendPurchaseHit(int purchaseIndex, Text product, int productTier) {
     ZibFirebaseAnalytics::Log("Purchase", {{NAME, product}, {CATEGORY, productTier}, {TYPE, purchaseIndex}});
 }
+void SpareReports::SendWagerEntered(int cost, int maxlevelCount) {
+    ZibFirebaseAnalytics::Log("Wager", {{"Coin_Spend", cost}, {"Max_Level", maxlevelCount}});
+}
 
 } // namespace orbrush

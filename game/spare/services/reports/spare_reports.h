@@ -23,6 +23,7 @@ public:
     static void SendExtraMovesAddedHit(Text source, int num, int price);
     static void SendLanternBoostCreated(BoostType boost, Text category);
     static void SendPurchaseHit(int purchaseIndex, Text product, int productTier);
+    static void SendWagerEntered(int cost, int maxlevelCount);
 
     static void SetRewardScreenMeterViewHit(Text popup) {
         Reports::SetABTestViewed("MapRewardScreenMeter", popup);

@@ -95,6 +95,7 @@ const ToldReport SPARE_HITS[] = {
      R"(select_content content_type="a" item_id="b" value=3)"},
     {[] { SpareReports::SendBonusWorldMonitorHit(5, 1.5, 0); },
      "BonusWorld_LevelUp Score=5 Time=1.5 value=0.0"},
+    {[] { SpareReports::SendWagerEntered(50, 5); }, "Wager Coin_Spend=50 Max_Level=5"},
     {[] { SpareReports::SendWinScreenOpenHit("Meter"); },
      R"(win_screen status="Open" win_popup_type="Meter")"},
     {[] { SpareReports::SendWinScreenExitHit("Tap", "Meter"); },
