@@ -1,6 +1,7 @@
 #include "game/wheels/spin_wheel_ui.h"
 
 #include "engine/motion/animator/animator.h"
+#include "engine/store/preference_store.h"
 #include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
@@ -18,7 +19,8 @@
 namespace orbrush {
 namespace {
 const ComponentName<SpinWheelUI> SPIN_WHEEL_UI("SpinWheelUI");
-constexpr float COINS_STAY = 1.5f, REST = 1; // seconds
+constexpr const char* PRICE_KEY = "SPIN_PRICE_KEY"; // of the spin that was offered last
+constexpr float COINS_STAY = 1.5f, REST = 1;        // seconds
 } // namespace
 
 void SpinWheelUI::Describe(Members& m) {
@@ -55,6 +57,7 @@ void SpinWheelUI::ShowOffer() {
     const bool isRich = ItemManager::Gems() >= price;
     for (const Ref<ZibText>& text : {buySpinPrice, redBuySpinPrice})
         text->Set(std::to_string(price));
+    App().plainStore->SetText(PRICE_KEY, std::to_string(price));
     buySpinPrice->GetObject().SetActive(isRich);
     redBuySpinPrice->GetObject().SetActive(!isRich);
     ShowCoins(true);

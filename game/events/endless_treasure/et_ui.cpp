@@ -188,8 +188,9 @@ std::string ET_UI::ClaimText(const TreasureBoxData& box) const {
         return TextStrings::Get(rowIds::ID_CLAIM);
     if (box.IsForVideos()) {
         const TimeSpan wait = EndlessTreasureManager::AdWait();
+        constexpr TimeSpan ROUND_UP{TimeSpan::TICKS_PER_SECOND - 1};          // the last second is one, too
         constexpr const char *FROM_LEFT_TO_RIGHT = "\u2066", *END = "\u2069"; // also in Arabic
-        return wait > TimeSpan() ? ZibExtensions::ToZibString(wait)
+        return wait > TimeSpan() ? ZibExtensions::ToZibString(wait + ROUND_UP)
                                  : FROM_LEFT_TO_RIGHT + std::to_string(EndlessTreasureManager::AdCounter()) +
                                        " / " + std::to_string(box.AdCounterToGiveReward) + END;
     }

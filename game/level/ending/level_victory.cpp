@@ -240,9 +240,10 @@ std::vector<WinReward> LevelVictory::Rewards() const {
     std::vector<WinReward> rewards;
     const int streak = GoldPinRushHandler::GetCurrentLevel();
     const std::string pin = TextStrings::Get(rowIds::ID_ONE_GOLD_PIN);
+    const bool isGold = won.hasGoldPin && streak == GoldPinRushHandler::GOLD_RUSH_MAX_STREAK;
     if (won.isNewest && won.level >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL)
         rewards.push_back({GoldPinRushBannerInfo::Shield(streak), won.hasGoldPin ? "+1" : "",
-                           won.hasGoldPin ? pin : GoldPinRushBannerInfo::GetName(streak)});
+                           isGold ? pin : GoldPinRushBannerInfo::GetName(streak)});
     else if (won.hasGoldPin)
         rewards.push_back({App().pictures->Find("stakes/gold_pin"), "+1", pin});
     if (freeBooster != BoostType::None)
