@@ -76,8 +76,9 @@ void DebugWindow::OnStarted() {
 }
 
 void DebugWindow::OnEnabled() {
+    const Vec2 size = App().ScreenSize();
     build->SetText(std::string(APP_VERSION) + "-A-" + std::to_string(BUILD_NUMBER) + "     " +
-                   std::to_string(App().options.width) + "x" + std::to_string(App().options.height));
+                   std::to_string(int(size.x)) + "x" + std::to_string(int(size.y)));
 }
 
 void DebugWindow::Close() {

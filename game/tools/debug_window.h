@@ -21,6 +21,7 @@ public:
 
     void OnStarted() override;
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     void OnStep() override { ShowLabels(); }
     void Close();
     static void Describe(Members& members);

@@ -9,6 +9,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/constants.h"
+#include "game/ui/popup/dialog.h"
 #include "game/ui/popup/zib_loading.h"
 
 #include <algorithm>
@@ -22,6 +23,13 @@ const ComponentName<TesterLevels> TESTER_LEVELS("TesterLevels");
 constexpr int LAST = GlobalData::MAX_LEVEL;
 constexpr int SCORE = 100, WON_SCORE = 20000;
 constexpr float BEFORE_START = 0.2f; // seconds until the game is told where to begin
+
+/// Dialogs outlive their scene, but what they tell is about the old map.
+void OpenMap() {
+    for (const Ref<ZibDialogUI>& dialog : App().world.FindAll<ZibDialogUI>())
+        dialog->GetObject().Destroy();
+    ZibLoading::GoTo(Constants::Levels::MAP);
+}
 
 } // namespace
 
@@ -91,13 +99,13 @@ void TesterLevels::UnlockTill(int level) {
     LockAllLevels(LAST);
     Unlock(std::max(level, 1) - 1);
     LevelSelectController::LastVisit() = UnlockManager::MaxLevelUnlocked();
-    ZibLoading::GoTo(Constants::Levels::MAP);
+    OpenMap();
 }
 
 void TesterLevels::UnlockPlus(int count) {
     Unlock(count);
     LevelSelectController::LastVisit() = UnlockManager::MaxLevelUnlocked();
-    ZibLoading::GoTo(Constants::Levels::MAP);
+    OpenMap();
 }
 
 void TesterLevels::CompleteLevel(int level) {
@@ -110,7 +118,7 @@ void TesterLevels::CompleteLevel(int level) {
     ZibSkillProfiler::Instance()->Save();
     MapMessages::NewestLevelWon(level);
     LevelSelectController::NeedShowLevelsComplete() = level + 1 > LAST;
-    ZibLoading::GoTo(Constants::Levels::MAP);
+    OpenMap();
 }
 
 // --- At the start

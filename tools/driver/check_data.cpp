@@ -1,16 +1,14 @@
 #include "tools/driver/check_data.h"
 
 #include "engine/base/log.h"
-#include "engine/motion/animator/animator_files.h"
-#include "engine/motion/skeleton/figures.h"
 #include "game/board/level_check.h"
-#include "game/core/tuned_value.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/text/localization.h"
 #include "game/text/profanity_filter.h"
+#include "game/tools/check_resources.h"
 #include "tools/driver/game_session.h"
 
 #include <algorithm>
@@ -78,10 +76,7 @@ bool CheckData(const ApplicationOptions& options) {
     });
     {
         Application application(options);
-        TunedValueBase::CheckAll();
-        for (const auto& found :
-             {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
-              application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
+        for (const auto& found : {CheckResources(), CheckLevels(options.resources)})
             std::ranges::for_each(found, note);
         Localization::Instance();
         ProfanityFilter::Instance();

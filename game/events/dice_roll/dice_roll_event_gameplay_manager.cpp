@@ -12,7 +12,6 @@
 #include "game/events/dice_roll/dice_roll_board_player.h"
 #include "game/events/dice_roll/dice_roll_pan_zoom_camera.h"
 #include "game/events/dice_roll/dice_throw.h"
-#include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

@@ -172,7 +172,7 @@ void DiceRollEventManager::JoinTesters() {
         TesterCommands::Add({.group = "Dice roll",
                              .name = "Throw " + std::to_string(value),
                              .run = [value] { DiceRollEventGameplayPopup::DiceRollTestTool(value); },
-                             .isShown = CanStartEvent,
+                             .isShown = DiceRollEventGameplayPopup::IsOpen,
                              .closesConsole = true});
 }
 

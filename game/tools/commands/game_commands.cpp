@@ -6,6 +6,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "game/tools/check_resources.h"
 #include "game/tools/commands/commands.h"
 #include "game/tools/debug_console.h"
 #include "game/tools/environment_effects.h"
@@ -48,6 +49,13 @@ void SwitchTest() {
     LevelPlayerPrefs::SetUnlock(GlobalData::MAX_LEVEL);
 }
 
+void TellResources() {
+    const std::vector<std::string> faults = CheckResources();
+    for (const std::string& fault : faults)
+        ZibLog::Error(fault);
+    ZibToast::Instance()->ShowAtOnce("Faults: " + std::to_string(faults.size()));
+}
+
 void AddGame() {
     AddToTools({.group = "Game", .name = "Saves", .label = [] { return App().options.saves; }});
     AddToTools({.group = "Game",
@@ -62,6 +70,7 @@ void AddGame() {
                 .name = "Hide console",
                 .run = [] { DebugConsole::Instance()->CloseAllDebugOption(); },
                 .closesConsole = true});
+    AddToTools({.group = "Game", .name = "Resources", .run = TellResources, .closesConsole = true});
     AddToTools({.group = "Game", .name = "Reset data", .run = ResetData, .closesConsole = true});
     AddToTools({.group = "Game", .name = "Test", .run = SwitchTest, .label = [] {
                     return (AppConfig::TEST)() ? "TEST" : "REAL";

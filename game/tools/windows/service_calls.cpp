@@ -52,12 +52,9 @@ void ServiceCalls::OnCreated() {
     }
 }
 
+/// The list of calls is longer than a small window, so it comes last.
 void ServiceCalls::Show() {
     Heading("Calls to the makers' service");
-    for (Sample& sample : samples)
-        if (Choice(sample.name, sample.isWanted, true))
-            sample.isWanted = !sample.isWanted;
-    NewRow();
     Field(OtpByUser, hint, true);
     if (Button(IsRunning() ? "Stop" : "Send")) {
         if (IsRunning())
@@ -67,6 +64,10 @@ void ServiceCalls::Show() {
     }
     for (const std::string& reply : replies)
         Label(reply);
+    NewRow();
+    for (Sample& sample : samples)
+        if (Choice(sample.name, sample.isWanted, true))
+            sample.isWanted = !sample.isWanted;
 }
 
 void ServiceCalls::Start() {
