@@ -29,6 +29,9 @@ void ClanGifts::GiftData::Describe(Members& m) {
 
 void ClanGifts::Init() {
     receivedGifts = ZibJsonConvert::DeserializePlayerPrefs<std::vector<GiftData>>(PP_KEY);
+    ZibLog::Dbg(receivedGifts.empty()
+                    ? "No received gifts data found, initializing with default values."
+                    : "Received gifts data loaded, total gifts: " + std::to_string(receivedGifts.size()));
     GiftKind::Add(HELP, {.take =
                              [](const GiftReward& gift) {
                                  Instance()->AddGiftToChatInventory(gift.type, gift.quantity);

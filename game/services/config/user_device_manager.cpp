@@ -6,6 +6,7 @@
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/services/adv_manager.h"
 #include "game/services/location_reader.h"
@@ -125,6 +126,7 @@ void ZibasAPIUserDeviceManager::GetUserNow() {
         return;
     StartRoutine(
         CallService<GetUserResponse>(ZibasAPI::USER_DEVICE_API, request, [this, request](const auto& answer) {
+            ZibLog::Info("GetUserReader: Success= " + TrueOrFalse(answer.arrived));
             answer.LogRefusal("GetUserReader");
             if (answer)
                 RetrievedUserDataFromCloud(request, *answer);

@@ -8,6 +8,7 @@
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
@@ -73,12 +74,13 @@ void ZibasLinkFriendsManager::GetLinkFriendsNow() {
     const GetLinkFriendsRequest request{Zibas::GameId(), Zibas::FireAuthId()};
     if (ZibReachability::Instance()->IsOffline() || !request.IsValid())
         return;
-    StartRoutine(CallService<GetLinkFriendsResponse>(ZibasAPI::GET_LINK_FRIENDS_API, request,
-                                                     [this](const auto& answer) {
-                                                         answer.LogRefusal("GetLinkFriends");
-                                                         if (answer) // else the next look comes soon
-                                                             LinksArrived(answer->linkFriends);
-                                                     }));
+    StartRoutine(CallService<GetLinkFriendsResponse>(
+        ZibasAPI::GET_LINK_FRIENDS_API, request, [this](const auto& answer) {
+            ZibLog::Warn("~~~GetLinkFriends: Success= " + TrueOrFalse(answer.arrived));
+            answer.LogRefusal("GetLinkFriends");
+            if (answer) // else the next look comes soon
+                LinksArrived(answer->linkFriends);
+        }));
 }
 
 void ZibasLinkFriendsManager::LinksArrived(const std::vector<LinkFriend>& serverList) {
