@@ -5,7 +5,6 @@
 #include "game/core/screenshot.h"
 #include "game/social/sharing/share_utility.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/communicator.h"
 
@@ -56,7 +55,6 @@ void PhotoUI::HandleScreenCaptured(const Picture& picture) {
         Tween(frame).After(PAUSE, [this] { ShareNow(); }).SetRealTime();
     });
     myTweener->Show();
-    ZibToast::Instance()->cover = &myTweener->GetObject();
 }
 
 void PhotoUI::Fit(const Picture& picture) {

@@ -23,7 +23,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("placeOnMap", &ZibToast::placeOnMap);
     members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
-    members.Add("placeOnLevelsPopUp", &ZibToast::placeOnLevelsPopUp);
+    members.Add("placeOnLevelCard", &ZibToast::placeOnLevelCard);
     members.Add("placeInStore", &ZibToast::placeInStore);
     members.Add("placeOverSheet", &ZibToast::placeOverSheet);
 }
@@ -70,18 +70,16 @@ void ZibToast::ZibUpdateTick() {
     Appear(next);
 }
 
-/// Below those of a level lie the boosters, which may just have been bought: there it lies on their picture.
 void ZibToast::KeepOffPopUps() {
-    const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
-    const bool isPopUp = FrostOverlay::HasPopUp() || (levelCard && levelCard->IsActiveInTree());
     const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
-    const Ref<Object>& seat = sheet                          ? placeOverSheet
-                              : isStore                      ? placeInStore
-                              : FrostOverlay::IsNewest(page) ? place
-                              : isPopUp                      ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
-                              : isLevel                      ? placeInLevel
-                              : Constants::Levels::IsMap()   ? placeOnMap
-                                                             : place;
+    const Ref<Object>& seat = sheet                                      ? placeOverSheet
+                              : isStore                                  ? placeInStore
+                              : FrostOverlay::IsNewest(page)             ? place
+                              : FrostOverlay::HasPopUp()                 ? placeBelowPopUp
+                              : levelCard && levelCard->IsActiveInTree() ? placeOnLevelCard
+                              : Constants::Levels::IsGame()              ? placeInLevel
+                              : Constants::Levels::IsMap()               ? placeOnMap
+                                                                         : place;
     if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
         canvasGroup->GetObject().SetParent(&*seat, false);
 }

@@ -234,7 +234,7 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     FrostOverlay::Instance()->ReportClose(popUp);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
     toast.levelCard = &popUp;
-    EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    EXPECT_EQ(placeOfNext(), toast.placeOnLevelCard.Get());
     popUp.SetActive(false);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
 }
