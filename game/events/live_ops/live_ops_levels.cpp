@@ -11,6 +11,9 @@
 #include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
 #include "game/level/opening/pre_level_popup.h"
+#include "game/progress/global_data.h"
+#include "game/progress/played_level.h"
+#include "game/services/constants.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "game/ui/text/text_strings.h"
@@ -50,8 +53,12 @@ void LiveOpsManager::JoinLevels() {
         if (won.Brought(CROWNS) > 0)
             CrownRushLevelUP();
     });
-    const auto lose = [this](int level) {
-        if (IsCrownRushCurrent() && level == UnlockManager::MaxLevelUnlocked())
+    const auto hasStreak = [this](int level) {
+        return IsCrownRushCurrent() && GetCurrentCrownLevel() > 0 &&
+               level == UnlockManager::MaxLevelUnlocked();
+    };
+    const auto lose = [=, this](int level) {
+        if (hasStreak(level))
             ResetCrownRush();
     };
     LevelNews::Lost.Add(this, lose);
@@ -60,8 +67,9 @@ void LiveOpsManager::JoinLevels() {
         if (IsCrownRushCurrent())
             std::ranges::copy(GetBoostForCurrentLevel(), std::back_inserter(powers));
     });
-    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
-        if (IsCurrentEvent(LiveEvent::CrownRush))
+    ZibExitDialogUI::Opened.Add(this, [=](ZibExitDialogUI& dialog) {
+        if (Constants::Levels::IsGame() && PlayedLevel::Now().Kind().IsOnTheWay() &&
+            hasStreak(GlobalData::Level()))
             dialog.Warn(App().pictures->Find("icons/crown"),
                         TextStrings::Get(rowIds::ID_CROWNRUSH_EXIT_WARNING));
     });

@@ -99,6 +99,10 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
     for (int won = 0; won < 4; ++won)
         Events().CrownRushLevelUP();
     EXPECT_EQ(Events().GetCurrentCrownLevel(), 3);
+    Open(PLAIN_LEVEL);
+    Level().gameSceneController->QuitAndGoHome();
+    ASSERT_TRUE(WaitFor([&] { return FindSeen("\"Yes\"") && CanPress(*FindSeen("\"Yes\"")); }));
+    EXPECT_FALSE(FindSeen("Warning")) << "an old level costs no crown";
 
     std::vector<BoostType> used;
     LevelNews::BoosterUsed.Add([&](BoostType boost) { used.push_back(boost); });
