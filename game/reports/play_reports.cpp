@@ -27,10 +27,13 @@ void ReportStart(const LevelPlayMonitor::Start& start) {
         ZibFirebaseAnalytics::SendLevelStartHit(start.levelNum, start.actualLvl, start.balls, start.gameType);
 }
 
-/// Levels of an event are reported by the event, which knows more of them.
+/// Levels of an event are reported by the event, which knows more of them. Their numbers are no goals: the
+/// player has yet to come there.
 void ReportEnd(const LevelReport& level) {
     if (PlayedLevel::Now().Kind().IsOnTheWay())
         ZibFirebaseAnalytics::SendLevelMonitorHit(level, BoostManager::Instance()->isGoldPinRushActive);
+    else if (level.resultValue != "Lose")
+        SingularSdkManager::ReportLevelCompleted(level.levelNum);
 }
 
 void ReportPayWall(const std::string& action, int value) {

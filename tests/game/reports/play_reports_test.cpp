@@ -1,8 +1,11 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/version.h"
+#include "game/events/love_tale/love_tale_level_kind.h"
+#include "game/level/level_play_monitor.h"
 #include "game/services/reports/analytics.h"
 #include "game/start/start_game.h"
 #include "platform/analytics/analytics.h"
+#include "platform/attribution/attribution.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tests/support/find_object.h"
 #include "tests/support/reports.h"
@@ -85,6 +88,13 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
                           std::string(BUILT_AT) +
                           R"(" ZibAppVersion="4.8" ZibPlatform="A" AdRevenue=0.0)"
                           R"( IapRevenue=0.0 TotalRevenue=0.0 AdCount=0 TotalCoins=60)");
+}
+
+TEST_F(PlayedGame, AnEventsLevelIsNoGoalOfItsNumber) {
+    PlayedLevel::Open(200, LoveTaleLevelKind::NAME);
+    LevelPlayMonitor::Instance()->LevelStarted(200, 200, 20, LoveTaleLevelKind::NAME);
+    LevelPlayMonitor::Instance()->LevelFinished(true, false, 4200);
+    EXPECT_EQ(ToText(app->Service<Attribution>().Events().back()), R"(level_up levelName="0200" level=200)");
 }
 
 TEST_F(PlayedGame, TheHighestLevelStandsForNone) {
