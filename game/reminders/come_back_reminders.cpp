@@ -46,8 +46,7 @@ Routine LocalNotifications::ScheduleMissYouNotifications(std::vector<int> pendin
         const int seconds = pendingHours[i] * 3600;
         if (ZibRandom::getRandomWeightageBool(PICTURE_PERCENT))
             Schedule(GetPictureNotificationMessage(
-                seconds, Communicator::GAME_NAME,
-                ZibRandom::pickRandom(Communicator::GetMissYouNotificationSmallText()),
+                seconds, Communicator::GAME_NAME, texts[i],
                 ZibRandom::pickRandom(
                     Communicator::AndroidNotificationIcons::BIG_BANNER_FOR_BIG_NOTIFICATION)));
         else

@@ -15,6 +15,10 @@ namespace {
 constexpr const char* PP_KEY_NEXT_ID = "PP_KEY_NEXT_ID";
 constexpr const char* DATA_SPLITTER = "|||";
 
+std::string TextOf(rowIds row) {
+    return TextStrings::GetFmt(row, Communicator::GAME_NAME);
+}
+
 /// What stands before the next splitter; the rest remains.
 std::string TakePart(std::string& text) {
     const size_t end = text.find(DATA_SPLITTER);
@@ -25,10 +29,14 @@ std::string TakePart(std::string& text) {
 
 } // namespace
 
+std::vector<std::string> SpareReminders::GetMissYouNotificationSmallText() {
+    return {TextOf(rowIds::ID_NOTI_MSG_1), TextOf(rowIds::ID_NOTI_MSG_2), TextOf(rowIds::ID_NOTI_MSG_3)};
+}
+
 std::vector<std::string> SpareReminders::GetNewMissYouNotificationText() {
-    const auto text = [](rowIds row) { return TextStrings::GetFmt(row, Communicator::GAME_NAME); };
-    return {text(rowIds::ID_NOTI_MSG_11), text(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜", text(rowIds::ID_NOTI_MSG_13),
-            text(rowIds::ID_NOTI_MSG_14) + " 💃", text(rowIds::ID_NOTI_MSG_15) + " ☹️"};
+    return {TextOf(rowIds::ID_NOTI_MSG_11), TextOf(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜",
+            TextOf(rowIds::ID_NOTI_MSG_13), TextOf(rowIds::ID_NOTI_MSG_14) + " 💃",
+            TextOf(rowIds::ID_NOTI_MSG_15) + " ☹️"};
 }
 
 std::vector<std::string> SpareReminders::GetNewMissYouNotificationTitle() {

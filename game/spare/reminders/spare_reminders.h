@@ -9,6 +9,8 @@ namespace orbrush {
 
 /// More of LocalNotifications and of what it keeps.
 struct SpareReminders {
+    /// Three of the texts for who stays away, always in the same order.
+    static std::vector<std::string> GetMissYouNotificationSmallText();
     /// Five more texts for who stays away, each with the title at the same place.
     static std::vector<std::string> GetNewMissYouNotificationText();
     static std::vector<std::string> GetNewMissYouNotificationTitle();

@@ -87,10 +87,6 @@ std::vector<std::string> Communicator::GetMissYouNotificationText() {
     return texts;
 }
 
-std::vector<std::string> Communicator::GetMissYouNotificationSmallText() {
-    return TextsOf(std::span(COME_BACK).first(3));
-}
-
 void Communicator::EmailClient_Browser_NotAvailable() {
     ZibToast::Instance()->ShowZib(TextStrings::Get(ID_EMAIL_BROWSER_NOT_FOUND), TOAST_TIME);
 }

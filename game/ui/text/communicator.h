@@ -27,8 +27,6 @@ public:
 
     /// For a player who stays away, in a new order each time.
     static std::vector<std::string> GetMissYouNotificationText();
-    /// The first three of them, which also fit beside a picture.
-    static std::vector<std::string> GetMissYouNotificationSmallText();
 
     // --- The device has no program for an address.
     static void EmailClient_Browser_NotAvailable();

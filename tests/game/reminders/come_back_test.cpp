@@ -46,11 +46,11 @@ TEST_F(ComeBack, IsAskedOfWhoStaysAway) {
     EXPECT_EQ(Hours(), (std::vector<double>{25}));
     StepSeconds(5);
     EXPECT_EQ(Hours(), (std::vector<double>{25, 48, 360, 22, 72}));
-    const std::vector<std::string> texts = Communicator::GetMissYouNotificationText();
+    std::vector<std::string> texts = Communicator::GetMissYouNotificationText();
     for (int i = 0; i < 3; ++i) {
         const Notification asked = Desktop().All()[size_t(i)];
         EXPECT_EQ(asked.title, "Orbrush");
-        EXPECT_NE(std::ranges::find(texts, asked.text), texts.end()) << asked.text;
+        EXPECT_EQ(std::erase(texts, asked.text), 1u) << "not one, or heard before: " << asked.text;
     }
     EXPECT_EQ(Plain(Desktop().All()[3]), "20% Bonus Now | Psst! | currency");
 

@@ -5,6 +5,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/social/contact/contact_us_button.h"
 #include "game/social/sharing/photo_ui.h"
+#include "game/spare/reminders/spare_reminders.h"
 #include "game/spare/ui/text/spare_notices.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
@@ -45,7 +46,7 @@ TEST_F(SharingScreens, SpeakThePlayersLanguage) {
     const std::string text = Communicator::GetSharingTextWithoutLink();
     EXPECT_TRUE(std::ranges::any_of(text, [](char letter) { return letter < 0; })) << text;
     EXPECT_EQ(Communicator::GetMissYouNotificationText().size(), 10u);
-    EXPECT_EQ(Communicator::GetMissYouNotificationSmallText().size(), 3u);
+    EXPECT_EQ(SpareReminders::GetMissYouNotificationSmallText().size(), 3u);
 }
 
 TEST_F(SharingScreens, NameTheBossWhoWaits) {
