@@ -36,6 +36,10 @@ void ZibFirebaseCrashlytics::LastUIPopup(const std::string& popupName) {
     SetCustomKey("LastUIPopup", popupName);
 }
 
+void ZibFirebaseCrashlytics::LastWindow(const std::string& path) {
+    SetCustomKey("LastWindow", path);
+}
+
 void ZibFirebaseCrashlytics::SendReport(const std::string& logString, const std::string& stackTrace,
                                         LogType type) {
     if (type < LogType::Error || !IsCrashlyticsEnabled() || ZibLibSetting::IsAmazonRuntime())

@@ -15,7 +15,8 @@ public:
     static void SendLog(const std::string& text);
     static void LastActivity(const std::string& activity);
     static void LastUIScreen(const std::string& screen);
-    static void LastUIPopup(const std::string& popupName);
+    static void LastUIPopup(const std::string& popupName); // whose template was asked for
+    static void LastWindow(const std::string& path);       // that was opened, also when it was kept
 
     /// Facts that are looked up anew for each scene and each report. Who knows them stands above this.
     using Fact = std::pair<std::string, std::function<std::string()>>;

@@ -26,7 +26,7 @@ void PlaneTweener::Init() {
 /// All windows come this way, whoever opens them and whatever they are made of: crash reports name the last
 /// one.
 void PlaneTweener::Show(Action onComplete) {
-    ZibFirebaseCrashlytics::LastUIPopup(GetObject().Path());
+    ZibFirebaseCrashlytics::LastWindow(GetObject().Path());
     ToggleBg(true);
     if (reportToFrostOverlay)
         FrostOverlay::Instance()->ReportOpen(GetObject());

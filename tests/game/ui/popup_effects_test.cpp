@@ -57,7 +57,7 @@ TEST_F(PopupEffects, CrashReportsNameTheWindowThatWasOpenedLast) {
     for (PlaneTweener* window : {&shop, &settings, &shop}) {
         window->Show();
         StepSeconds(0.5);
-        EXPECT_EQ(app->Service<CrashReports>().Keys().at("LastUIPopup"), window->GetObject().Path());
+        EXPECT_EQ(app->Service<CrashReports>().Keys().at("LastWindow"), window->GetObject().Path());
         window->Close();
         StepSeconds(0.5);
     }
