@@ -2,9 +2,11 @@
 
 #include "engine/draw/canvas.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/local_analytics.h"
@@ -15,6 +17,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
+const RemoteSwitch NEED_MENU_AD("need_menu_ad", true); // is only told of: there is no advertisement here
 } // namespace
 
 void HomeCanvas::Describe(Members& m) {
@@ -25,6 +28,7 @@ void HomeCanvas::Describe(Members& m) {
 }
 
 void HomeCanvas::OnStarted() {
+    ZibLog::Warn("Need menu ad : " + TrueOrFalse(NEED_MENU_AD));
     ZibFireAnalyticsManager::Instance()->SendUniqueGoal("MENU_LOADED");
 }
 

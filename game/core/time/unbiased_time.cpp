@@ -140,8 +140,10 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     if (header.empty())
         return ReportFailure("Couldn't find Date response header value", url);
     const std::optional<DateTime> date = ReadHttpDate(header);
-    if (!date)
+    if (!date) {
+        ZibLog::Error("Error while parsing date: " + header);
         return ReportFailure("Couldn't parse Date response header value: " + header, url);
+    }
     if (!IsPossible(*date))
         return ReportFailure("Date is not valid in header", url);
 

@@ -44,7 +44,6 @@ const RemoteSwitch ENABLE_BABY_RESCUE("enable_baby_rescue", false);             
 const RemoteSwitch BONUS_WORLD_SHOW_AD("bonusworld_show_ad", false);                       // unread
 const RemoteSwitch MAX_LIFE_INCREASE_NEW("max_life_increase_new", false);                  // unread
 const RemoteSwitch FORCE_ATT_ALERT("force_att_alert", true);                               // unread
-const RemoteSwitch NEED_MENU_AD("need_menu_ad", true);                                     // unread
 const RemoteSwitch ENABLE_STAR_DUEL("enable_star_duel", true);                             // unread
 const RemoteSwitch ENABLE_HOLIDAY_REWARDS("enable_holiday_rewards", false);                // unread
 const RemoteSwitch ENABLE_FACEBOOK_LOGIN("enable_facebook_login", true);                   // unread

@@ -42,11 +42,18 @@ void QuitGame::Ask() {
         ZibLog::Info("Quitting Application");
         App().Quit();
     };
-    ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
-                                           .title = Communicator::GAME_NAME,
-                                           .button1Text = {TextStrings::Get(rowIds::ID_YES), quit},
-                                           .button2Text = TextStrings::Get(rowIds::ID_NO),
-                                           .showClose = true});
+    const std::string yes = TextStrings::Get(rowIds::ID_YES);
+    const Ref<ZibExitDialogUI> dialog =
+        ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
+                                               .title = Communicator::GAME_NAME,
+                                               .button1Text = {yes, quit},
+                                               .button2Text = TextStrings::Get(rowIds::ID_NO),
+                                               .showClose = true});
+    if (dialog)
+        dialog->SubscribeClosed([yes](const std::string& label) {
+            if (label != yes)
+                ZibLog::Info("Quit Game: Closed with button Text = " + label);
+        });
 }
 
 void QuitGame::OpenDevPage() {
