@@ -44,7 +44,7 @@ public:
 protected:
     /// Moves the mark to where it is after so many seconds, and tells the field.
     virtual int MoveIndicator(float seconds) = 0;
-    virtual const char* UiName() const = 0;
+    virtual std::string UiName() const = 0; // for reports
     /// From 0 to 1 and back.
     static float ThereAndBack(float seconds, float oneWay);
 
@@ -52,7 +52,7 @@ private:
     void ShowAmounts();
     void GiveReward(const std::vector<GiftReward>& coins);
     void HideUI();
-    std::string ReportedAs() const { return std::string("WinScreen_") + UiName(); }
+    std::string ReportedAs() const { return "WinScreen_" + UiName(); }
     std::string ReportedType() const;
 
     std::vector<WinReward> rewards;
@@ -71,7 +71,7 @@ public:
 
 private:
     int MoveIndicator(float seconds) override;
-    const char* UiName() const override { return "Half_Circle"; }
+    std::string UiName() const override { return "Half_Circle_" + VarientName; }
 };
 
 /// A needle runs round and round.
@@ -81,7 +81,7 @@ public:
 
 private:
     int MoveIndicator(float seconds) override;
-    const char* UiName() const override { return "SpinWheel_Meter"; }
+    std::string UiName() const override { return "SpinWheel_Meter"; }
 };
 
 /// A mark slides along a bar.
@@ -93,7 +93,7 @@ public:
 
 protected:
     int MoveIndicator(float seconds) override;
-    const char* UiName() const override { return "Straight_Meter"; }
+    std::string UiName() const override { return "Straight_Meter"; }
 };
 
 /// The same over a bent bar, where the field itself lights up.
@@ -104,7 +104,7 @@ public:
 
 private:
     int MoveIndicator(float seconds) override;
-    const char* UiName() const override { return "Straight_Curve_Meter"; }
+    std::string UiName() const override { return "Straight_Curve_Meter"; }
 };
 
 } // namespace orbrush
