@@ -25,19 +25,22 @@ void ContinueOffer::StandAbovePrice(bool on) {
         GetObject().SetSiblingIndex(price);
 }
 
+/// Without a store the offer stands, too: who presses it is told why nothing can be bought.
 void ContinueOffer::Show(int freeContinues, bool isVIP) {
-    const bool isFree = freeContinues > 0, canBuy = BillingManager::IsBillingConnected();
-    GetObject().SetActive(isFree || canBuy);
+    const bool isFree = freeContinues > 0, hasStore = BillingManager::IsBillingConnected(),
+               isForVIP = isVIP && hasStore;
+    GetObject().SetActive(true);
     freeContinueBtn->SetActive(isFree);
-    buySubscriptionBtn->SetActive(!isFree && isVIP);
-    iapObject->SetActive(!isFree && !isVIP);
+    buySubscriptionBtn->SetActive(!isFree && isForVIP);
+    iapObject->SetActive(!isFree && !isForVIP);
     StandAbovePrice(isFree);
     iapBallsText->Set("+" + std::to_string(AppConfig::CONTINUE_BALLS));
     iapGemsText->Set("+" + std::to_string(PaidContinues::GEMS));
     if (isFree)
         freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
-    else if (canBuy)
-        iapPriceText->Set(BillingManager::GetPrice(BillingManager::Ids::LEVEL_CONTINUE));
+    else
+        iapPriceText->Set(hasStore ? BillingManager::GetPrice(BillingManager::Ids::LEVEL_CONTINUE)
+                                   : TextStrings::Get(rowIds::ID_BUY));
 }
 
 } // namespace orbrush
