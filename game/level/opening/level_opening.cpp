@@ -107,7 +107,6 @@ Routine LevelOpening::GiveStartSignal() {
         wonShots->Show();
         co_await Seconds(SHOTS_TOLD);
         wonShots->CloseDisable();
-        seconds -= SHOTS_TOLD;
     }
     if (const int won = ExtraShots::TakeKept(); won > 0)
         Level().cannon->AddMoreBall(won, true);
