@@ -9,6 +9,7 @@
 #include "game/text/row_ids.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
@@ -100,7 +101,10 @@ void ColorBlindButton::OnClick() {
 
 // --- The pop-up
 
+/// In place of the settings, so that the whole picture shows what a mode does.
 void ColorBlindUI::Show() {
+    if (PopupCanvas::HasInstance())
+        PopupCanvas::Instance()->settingUI->Close();
     if (!content) {
         Ref<Object> popUp = ZibAssetBundleManager::Instance()->GetPopUp(resourceName).Copy(&GetObject());
         if (!popUp)
