@@ -25,7 +25,7 @@ constexpr float SCROLL_EARLY = 0.3f; // before the last one has burst
 constexpr int GREAT_FALL = 9;        // bubbles
 constexpr float HIGH_UP = 0.6f;      // seconds in which a falling one has most of its way before it
 constexpr float HIGHLIGHT_TIME = 0.35f;
-constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as good as the others
+constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
 
 } // namespace
 
