@@ -58,7 +58,7 @@ struct BoardEvent {
     };
     Kind kind;
     PopCause cause = PopCause::Match;
-    bool isLast = false; // the last one of a shot that popped more than 8
+    bool isLast = false; // the last one of a shot that popped more than 8; value = how many
     BubbleRef bubble = NO_BUBBLE;
     BubbleRef other = NO_BUBBLE;
     int value = 0;

@@ -235,6 +235,8 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
     event.cause = cause;
     event.delay = delay;
     event.isLast = b.IsLastBubble;
+    if (event.isLast)
+        event.value = board.ChainCount;
     if (popped && IsColor(b.ID))
         ++state.popped[size_t(b.ID)];
     if (b.touchedWithBlackHole)

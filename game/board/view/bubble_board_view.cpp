@@ -104,6 +104,12 @@ bool BubbleBoardView::IsQuiet() const {
            });
 }
 
+bool BubbleBoardView::HasMoreToGo() const {
+    return std::ranges::any_of(cues, [](const Cue& cue) {
+        return cue.event.kind == BoardEvent::Popped || cue.event.kind == BoardEvent::Fell;
+    });
+}
+
 bool BubbleBoardView::IsGreatFall() const {
     if (!play)
         return false;

@@ -46,6 +46,8 @@ public:
     /// The end of the level comes last: a defeat when all is quiet, a victory with the last bubble that pops,
     /// or when a great fall is nearly over.
     Signal<const BoardEvent&> Seen;
+    /// Whether bubbles that the rules have taken away are still to burst or to fall.
+    bool HasMoreToGo() const;
     /// So many bubbles fall, or are about to, that nothing should come before them.
     bool IsGreatFall() const;
     /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.

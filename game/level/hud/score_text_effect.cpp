@@ -152,19 +152,17 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     shotScore += event.points;
     switch (event.kind) {
     case BoardEvent::ShotAttached:
-        shotScore = 0;
-        popped = fallen = {};
+        BeginShot();
+        break;
+    case BoardEvent::Burning: // a fireball takes no cell
+        if (event.value == 0)
+            BeginShot();
         break;
     case BoardEvent::Popped:
-    case BoardEvent::Fell: {
-        if (event.isHidden || event.points == 0 || IsBelowCannon(event.position))
-            break;
-        (event.kind == BoardEvent::Popped ? popped : fallen).Add(event);
-        ShowGroups();
-        if (event.isLast)
-            Delay(CHAIN_END, [this, at = event.position] { PraiseChain(at); });
+    case BoardEvent::Fell:
+        if (!event.isHidden && event.points > 0 && !IsBelowCannon(event.position))
+            CountGone(event);
         break;
-    }
     case BoardEvent::Combo:
         if (event.value > 1 && event.other > BIG_COMBO)
             ShowCombo(event.other);
@@ -174,14 +172,44 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     }
 }
 
-/// When the last of its bubbles have gone, too. The sum takes the place of its parts.
-void ScoreTextEffect::PraiseChain(Vec2 at) {
+/// One that hits while a long chain still bursts is praised with it.
+void ScoreTextEffect::BeginShot() {
+    if (longChain && GameplayController::Instance()->view->HasMoreToGo())
+        return;
+    if (longChain)
+        PraiseChain();
+    shotScore = 0;
+    popped = fallen = {};
+}
+
+void ScoreTextEffect::CountGone(const BoardEvent& event) {
+    if (!poppedScoreTxt->GetObject().IsActive() && !fallenScoreTxt->GetObject().IsActive())
+        popped = fallen = {}; // an earlier shot's have risen, and this one may have hit nothing
+    (event.kind == BoardEvent::Popped ? popped : fallen).Add(event);
+    ShowGroups();
+    if (event.isLast)
+        longChain = {event.position, event.value};
+    if (!longChain)
+        return;
+    praise.Cancel();
+    praise = Tween(this)
+                 .After(CHAIN_END,
+                        [this] {
+                            if (!GameplayController::Instance()->view->HasMoreToGo())
+                                PraiseChain();
+                        })
+                 .SetRepeat(-1);
+}
+
+/// When all that it takes with it has gone, too. The sum takes the place of its parts.
+void ScoreTextEffect::PraiseChain() {
+    praise.Cancel();
     poppedScoreTxt->GetObject().SetActive(false);
     fallenScoreTxt->GetObject().SetActive(false);
-    const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
+    const LongChain chain = *std::exchange(longChain, std::nullopt);
     if (std::exchange(showComboTextEffect, false))
-        ShowCombo(chainCount);
-    ShowScoreTxt(at, shotScore, true, chainCount);
+        ShowCombo(chain.bubbles);
+    ShowScoreTxt(chain.end, shotScore, true, chain.bubbles);
 }
 
 void ScoreTextEffect::ShowCombo(int count) {

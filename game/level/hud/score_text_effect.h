@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/singleton.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -56,16 +58,25 @@ private:
         void Show(ScoreText& text, Vec2 place) const;
     };
 
+    struct LongChain {
+        Vec2 end;
+        int bubbles = 0;
+    };
+
     void OnBoardEvent(const BoardEvent& event);
+    void BeginShot();
+    void CountGone(const BoardEvent& event);
     void ShowGroups();
     Ref<ScoreText> GetFreeInstance();
     Ref<ScoreText> GetNewBubbleInstance();
-    void PraiseChain(Vec2 at);
+    void PraiseChain();
     void ShowCombo(int count);
 
     std::vector<Ref<ScoreText>> textInstances;
     int shotScore = 0; // that the last shot has brought
     GroupScore popped, fallen;
+    std::optional<LongChain> longChain; // that is still to be praised
+    TweenHandle praise;
 };
 
 } // namespace orbrush

@@ -94,6 +94,30 @@ TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
     EXPECT_LE(shown.GetObject().Position().y, highest + 0.25f) << "it hides behind the level's number";
 }
 
+TEST_F(LevelGifts, EachShotShowsWhatItHasBrought) {
+    Start(PLAIN_LEVEL);
+    const ScoreText &shown = *ScoreTextEffect::Instance()->poppedScoreTxt,
+                    &praise = *ScoreTextEffect::Instance()->megaScoreTxt;
+    const auto see = [&](BoardEvent::Kind kind, int points, int lastOf = 0) {
+        Level().view->Seen(
+            {.kind = kind, .isLast = lastOf > 0, .value = lastOf, .points = points, .position = {0, 1}});
+    };
+    see(BoardEvent::ShotAttached, 0);
+    see(BoardEvent::Popped, 180);
+    StepSeconds(1);
+    see(BoardEvent::Burning, 0); // a fireball: it takes no cell
+    StepSeconds(2);
+    see(BoardEvent::Popped, 80, 9);
+    EXPECT_EQ(shown.txt->text, "80");
+    StepSeconds(0.2);
+    see(BoardEvent::Popped, 20); // far from where the shot has hit
+    StepSeconds(0.2);
+    see(BoardEvent::Fell, 300);
+    EXPECT_FALSE(praise.GetObject().IsActive());
+    StepSeconds(0.5);
+    EXPECT_TRUE(praise.txt->text.starts_with("400")) << praise.txt->text;
+}
+
 TEST_F(LevelGifts, PointsOfWhatPoppedAndOfWhatFellNeverRunTogether) {
     Start(PLAIN_LEVEL);
     const ScoreText &popped = *ScoreTextEffect::Instance()->poppedScoreTxt,
