@@ -141,7 +141,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
         throw HttpRefusal(404, "no such path");
     line.path = question.path;
     const Token token = Open(question.token);
-    Call call{common, question.path, ReadBody(question.body), common.options.gameId};
+    Call call{common, question.path, {}, common.options.gameId};
     call.machine = question.machine;
     call.address = question.address;
     call.language = question.language;
@@ -156,6 +156,9 @@ std::string Service::Run(const Question& question, LogLine& line) {
     call.account = question.actor;
     if (!question.session.empty())
         call.session = ToHex(Sha256(question.session));
+    if (call.account.empty())
+        LetIn(call, token, *operation);
+    call.body = ReadBody(question.body);
     Reply reply;
     try {
         reply = Run(call, token, *operation, line);
@@ -175,12 +178,25 @@ std::string Service::Run(const Question& question, LogLine& line) {
     return Write(reply);
 }
 
+/// Finds out who calls, before anything is read of what he sends: that can be work.
+void Service::LetIn(Call& call, const Token& token, const Operation& operation) {
+    const std::lock_guard guard(mutex);
+    common.database.Together([&] {
+        if (!call.session.empty())
+            call.account = Sessions::Use(call, call.session);
+        if (!common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now()))
+            throw HttpRefusal(429, "too many calls");
+        if (operation.caller == Operation::KNOWN && (call.account.empty() || call.account != token.userId))
+            throw HttpRefusal(401, "unknown session");
+    });
+}
+
 /// All that others have to wait for.
 Reply Service::Run(Call& call, const Token& token, const Operation& operation, LogLine& line) {
     const std::lock_guard guard(mutex);
     Reply reply;
     common.database.Together([&] {
-        FindCaller(call, token, operation);
+        CheckCaller(call, token, operation);
         line.account = call.account;
         reply = operation.run(call);
     });
@@ -188,17 +204,13 @@ Reply Service::Run(Call& call, const Token& token, const Operation& operation, L
     return reply;
 }
 
-void Service::FindCaller(Call& call, const Token& token, const Operation& operation) {
-    if (!call.account.empty())
+void Service::CheckCaller(Call& call, const Token& token, const Operation& operation) {
+    if (call.session.empty())
         return;
-    if (!call.session.empty())
-        call.account = Sessions::Use(call, call.session);
-    if (!common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now()))
-        throw HttpRefusal(429, "too many calls");
+    if (Sessions::Use(call, call.session) != call.account)
+        throw HttpRefusal(401, "the session has just ended");
     if (operation.caller != Operation::KNOWN)
         return;
-    if (call.account.empty() || call.account != token.userId)
-        throw HttpRefusal(401, "unknown session");
     if (IsForTests(token.gameId, common.options) || IsForTests(GameIn(call.body), common.options))
         BeNobody(call);
     else

@@ -42,8 +42,9 @@ public:
 private:
     Token Open(const std::string& token) const;
     std::string Run(const Question& question, LogLine& line);
+    void LetIn(Call& call, const Token& token, const Operation& operation);
     Reply Run(Call& call, const Token& token, const Operation& operation, LogLine& line);
-    void FindCaller(Call& call, const Token& token, const Operation& operation);
+    void CheckCaller(Call& call, const Token& token, const Operation& operation);
 
     std::mutex mutex; // guards what follows, but for how the service was started and its key
     Common common;

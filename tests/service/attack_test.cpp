@@ -80,6 +80,15 @@ TEST_F(ServiceAttack, CannotSendWhatHasNoBounds) {
 }
 
 TEST_F(ServiceAttack, CannotKeepItBusyWithALongList) {
+    std::string list = "{\"a\":[{}";
+    while (list.size() < 250'000)
+        list += ",{}";
+    const double before = WorkOfService();
+    EXPECT_EQ(PostRaw(service, "/AccountAPI/current", SealToken(service, ""), "", list + "]}").Status(), 4);
+    EXPECT_LT(WorkOfService() - before, 2);
+}
+
+TEST_F(ServiceAttack, CannotKeepItBusyWithALongRecord) {
     const ServicePlayer player(service);
     for (const int frame : {1, 2}) {
         const ServiceJson frames(std::vector<int>(40'000, frame));
