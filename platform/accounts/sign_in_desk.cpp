@@ -12,11 +12,12 @@ namespace {
 constexpr float ANSWER_TIME = 0.3f; // seconds
 
 struct CodeRequest {
-    std::string Username, Provider, Otp;
+    std::string Username, Provider, Otp, Name;
     static void Describe(Members& m) {
         m.Add("Username", &CodeRequest::Username);
         m.Add("Provider", &CodeRequest::Provider);
         m.Add("Otp", &CodeRequest::Otp);
+        m.Add("Name", &CodeRequest::Name);
     }
 };
 
@@ -90,15 +91,15 @@ const ProviderAccount* SignInDesk::Known() const {
 
 void SignInDesk::SendCode(const std::string& email, std::function<void(CodeAnswer)> done) {
     AskService<ServiceAnswer>(
-        "/CredentialAPI/sendOtp", CodeRequest{email, "", ""},
+        "/CredentialAPI/sendOtp", CodeRequest{email},
         [done = std::move(done)](const ServiceAnswer& reply) { done(ToCodeAnswer(reply.Status)); });
 }
 
-void SignInDesk::CheckCode(const std::string& email, const std::string& code,
+void SignInDesk::CheckCode(const std::string& email, const std::string& code, const std::string& name,
                            std::function<void(CodeAnswer)> done) {
     if (!question)
         return;
-    AskService<ProviderReply>("/AccountAPI/provider", CodeRequest{email, question->provider, code},
+    AskService<ProviderReply>("/AccountAPI/provider", CodeRequest{email, question->provider, code, name},
                               [this, done = std::move(done)](const ProviderReply& reply) {
                                   const bool isRight = reply.Succeeded() && !reply.Token.empty();
                                   if (isRight)

@@ -57,8 +57,9 @@ public:
     const ProviderAccount* Known() const;
     /// Whether the letter is on its way.
     void SendCode(const std::string& email, std::function<void(CodeAnswer)> done);
-    /// Whether it was the right one; then the player is Known.
-    void CheckCode(const std::string& email, const std::string& code, std::function<void(CodeAnswer)> done);
+    /// Whether it was the right one; then the player is Known, by that name.
+    void CheckCode(const std::string& email, const std::string& code, const std::string& name,
+                   std::function<void(CodeAnswer)> done);
     void Remember(const ProviderAccount& account);
     void ForgetKnown();
     void Confirm(const std::vector<std::string>& permissions); // as the one who is Known

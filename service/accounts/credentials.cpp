@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "service/accounts/codes.h"
 #include "service/accounts/logins.h"
+#include "service/progress/user_data.h"
 #include "service/wire/public_text.h"
 
 namespace orbrush::service {
@@ -51,10 +52,12 @@ Reply LoginMethods(const Call& call) {
 
 Reply SignInAtProvider(const Call& call) {
     const std::string email = Codes::AddressOf(call);
-    std::string name = call.Text("Name");
+    std::string name = PublicName(call.Text("Name"));
     if (name.empty())
-        name = email.substr(0, email.find('@'));
-    const Login login = Login::At(call, call.Text("Provider"), email, PublicName(name));
+        name = UserData::Name(call);
+    if (name.empty())
+        name = "Guest"; // others read it, so it is no part of the address
+    const Login login = Login::At(call, call.Text("Provider"), email, name);
     if (!Codes::Check(call, email, call.Text("Otp")))
         return Codes::WrongCode(call, email);
     return {{"Token", login.Token(call.common.secrets)},

@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/text.h"
+#include "service/wire/public_text.h"
 
 #include <algorithm>
 #include <iterator>
@@ -37,7 +38,10 @@ Login Login::ByToken(const Call& call, const std::string& provider, const std::s
     const Json parts = Json::parse(FromBase64(content));
     if (!provider.empty() && parts[0] != provider)
         throw Refusal(Why::NotAllowed, "Invalid login token");
-    return At(call, parts[0], parts[1], parts[2]);
+    const std::string email = parts[1], name = parts[2];
+    // Old tokens call who had told no name by what stands before the @, which is nobody's business.
+    const bool isOfAddress = name == PublicName(email.substr(0, email.find('@')));
+    return At(call, parts[0], email, isOfAddress ? "" : name);
 }
 
 Login Login::ByCredential(const Call& call) {

@@ -77,11 +77,14 @@ void Submit(const Call& call, const std::string& board, const Login& login) {
                  {call.gameId, login.subject, call.account});
 }
 
+/// Each is called as his account is today, or else as he was when he signed in.
 std::vector<Row> BestOn(const Call& call, const std::string& board) {
     std::vector<Row> rows;
     for (const auto& row :
-         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ? "
-                  "ORDER BY Score DESC, rowid LIMIT ?",
+         call.Run("SELECT coalesce((SELECT nullif(accounts.Name, '') FROM board_players JOIN accounts "
+                  "USING (GameId, UserId) WHERE board_players.GameId = boards.GameId AND "
+                  "board_players.Subject = boards.Subject), Name), Score, Subject FROM boards "
+                  "WHERE GameId = ? AND Leaderboard = ? ORDER BY Score DESC, rowid LIMIT ?",
                   {call.gameId, board, int64_t(LONGEST_TABLE)}))
         rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
     return rows;

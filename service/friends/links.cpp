@@ -18,10 +18,12 @@ constexpr const char* TAKE_GIFTS =
     "links.UserId) AND rowid = (SELECT min(rowid) FROM links AS own WHERE own.GameId = links.GameId AND "
     "own.UserId = links.UserId AND own.IsReferral)";
 
-/// Who has made a link is called as his account is: what his request says could be anybody's name.
+/// Both are called as their accounts are: what a request says could be anybody's name. It counts only for a
+/// friend whose account has none.
 constexpr const char* ALL =
     "SELECT UserId, FriendId, (SELECT Name FROM accounts WHERE accounts.UserId = links.UserId), UserDp, "
-    "FriendName, FriendDp, IsReferral, "
+    "coalesce((SELECT nullif(Name, '') FROM accounts WHERE accounts.UserId = links.FriendId), FriendName), "
+    "FriendDp, IsReferral, "
     "EXISTS (SELECT 1 FROM claims WHERE GameId = ?1 AND UserId = ?2 AND Session = ?3 AND "
     "Name = 'gift for bringing ' || links.UserId) FROM links WHERE rowid IN "
     "(SELECT rowid FROM links WHERE GameId = ?1 AND UserId = ?2 UNION ALL "
@@ -87,7 +89,8 @@ Reply LinkedFriends(const Call& call, const std::string& provider) {
              "WHERE records.GameId = ?1 AND records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
              "(SELECT Name FROM accounts WHERE accounts.UserId = links.UserId) AS Name, UserDp AS "
              "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
-             "FriendId, FriendName, FriendDp "
+             "FriendId, coalesce((SELECT nullif(Name, '') FROM accounts WHERE accounts.UserId = "
+             "links.FriendId), FriendName), FriendDp "
              "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "
              "logins.UserId = Other AND "
              "Provider = ?3 GROUP BY Other LIMIT ?4",

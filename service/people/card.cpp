@@ -36,7 +36,8 @@ void Rename(const Call& call, const std::string& name) {
     for (const char* sql : {"UPDATE entries SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
                             "UserId = ? AND Card <> ''",
                             "UPDATE members SET Card = json_set(Card, '$.Name', ?) WHERE GameId = ? AND "
-                            "PlayerId = ? AND Card <> ''"})
+                            "PlayerId = ? AND Card <> ''",
+                            "UPDATE accounts SET Name = ? WHERE GameId = ? AND UserId = ?"})
         call.Run(sql, {name, call.gameId, call.account});
 }
 

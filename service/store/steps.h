@@ -126,6 +126,13 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         // The sessions that don't know yet what another device of the player has reached.
         "CREATE TABLE news (Session TEXT PRIMARY KEY) WITHOUT ROWID",
     },
+    {
+        // Names were parts of addresses. From now on an account has the name that the player has in the game.
+        "UPDATE accounts SET Name = coalesce((SELECT json_extract(UserData, '$.Name') FROM records WHERE "
+        "records.GameId = accounts.GameId AND records.UserId = accounts.UserId), '')",
+        "UPDATE boards SET Name = 'Guest'",
+        "UPDATE links SET FriendName = 'Guest'",
+    },
 };
 
 } // namespace orbrush::service

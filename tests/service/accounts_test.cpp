@@ -166,6 +166,20 @@ TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
     EXPECT_EQ(check(service.Code()), 1) << "it is too old";
 }
 
+TEST_F(ServiceAccounts, TellStrangersNothingOfTheirAddresses) {
+    const ServicePlayer erika(service), stranger(service);
+    const ServiceJson login = ByProvider(erika, "playgames", "erika.m@example.org");
+    Link(erika, login);
+    erika.Call("/AccountAPI/leaderboard",
+               {{"Token", login["Token"]}, {"Leaderboard", "LevelScore"}, {"Score", 5000}});
+    const auto best = [&] {
+        return stranger.Call("/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}).json["Table"][0];
+    };
+    EXPECT_EQ(best()["Name"], "Guest");
+    erika.Call("/ScoreAPI/save", {{"UserData", {{"MadeUpName", "TidyElk1"}}}});
+    EXPECT_EQ(best()["Name"], "TidyElk1") << "as she is called in the game";
+}
+
 TEST_F(ServiceAccounts, HaveTwentySessionsAtMost) {
     const ServicePlayer first(service);
     const ServiceJson login = ByEmail("ada@example.org", first.Prove("ada@example.org"));

@@ -239,6 +239,7 @@ TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
                    "DROP TABLE clans; DROP TABLE members; DROP TABLE messages; DROP TABLE donations;"
                    "DROP TABLE entries; DROP TABLE standings; DROP TABLE news;"
                    "ALTER TABLE links ADD COLUMN PaidTo TEXT; CREATE TABLE rests (Email TEXT);"
+                   "UPDATE accounts SET Name = 'ada.l';"
                    "INSERT INTO links VALUES ('orbrush', '" +
                    bob.userId + "', '" + ada.userId + "', 'Bob', '4', 'Ada', '5', 1, '" +
                    ToHex(Sha256(ada.session)) + "'); PRAGMA user_version = 0");
@@ -246,6 +247,7 @@ TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
     const ServiceJson link = ada.Call("/LinkFriendsAPI/get").json["linkFriends"][0];
     EXPECT_EQ(link["UserId"], bob.userId);
     EXPECT_EQ(link["FriendRewards"][0]["Coins"], 10) << "which this device has been given";
+    EXPECT_EQ(link["UserName"], "") << "it was a part of his address";
 
     service.Change("PRAGMA user_version = 1000");
     EXPECT_THROW(service.Restart(), std::runtime_error) << "it would spoil what a newer one has written";

@@ -5,6 +5,7 @@
 #include "game/accounts/mail/code_field.h"
 #include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
+#include "game/core/store/setting.h"
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -84,7 +85,8 @@ void SignInSheet::Confirm() {
     if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
         Desk().SendCode(address->Text(), done);
     else if (page == Code && !code->Code().empty())
-        Desk().CheckCode(address->Text(), code->Code(), done);
+        Desk().CheckCode(address->Text(), code->Code(), ZibSetting::Instance()->userSetting.GetAvtaarName(),
+                         done);
     else
         StepDone(CodeAnswer::Wrong);
 }

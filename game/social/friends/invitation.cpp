@@ -3,7 +3,6 @@
 #include "engine/base/url.h"
 #include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
-#include "game/services/social/facebook_manager.h"
 #include "game/social/friends/link_friend.h"
 #include "game/ui/text/communicator.h"
 
@@ -32,9 +31,9 @@ bool IsPlain(const std::string& text, size_t longest, int (*isRight)(int)) {
 } // namespace
 
 std::string Invitation::Link() {
+    auto& me = ZibSetting::Instance()->userSetting;
     return Communicator::GAME_LINK() + "?friend=" + EscapeUrl(Zibas::FireAuthId()) +
-           "&name=" + EscapeUrl(FacebookManager::Instance()->GetMyName()) +
-           "&face=" + std::to_string(ZibSetting::Instance()->userSetting.AvtaarId);
+           "&name=" + EscapeUrl(me.GetAvtaarName()) + "&face=" + std::to_string(me.AvtaarId);
 }
 
 /// Anybody may have written it.

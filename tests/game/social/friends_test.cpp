@@ -42,7 +42,7 @@ TEST_F(FriendsTest, BringANewPlayerAndBothGetAGift) {
     StepSeconds(2);
     ASSERT_EQ(LinksOfOther().size(), 1u) << "it was sent again";
     EXPECT_EQ(LinksOfOther()[0]["UserId"], Id());
-    EXPECT_EQ(LinksOfOther()[0]["UserName"], "kim");
+    EXPECT_EQ(LinksOfOther()[0]["UserName"], OwnName()) << "no part of his address";
     EXPECT_EQ(LinksOfOther()[0]["FriendRewards"][0]["Coins"], 10);
 
     CopyInvitation();
@@ -58,7 +58,7 @@ TEST_F(FriendsTest, PayWhoHasInvitedThemOnTheMap) {
     const std::string link = Invitation::Link();
     ASSERT_TRUE(Invitation::Find(link));
     EXPECT_EQ(Invitation::Find(link)->friendId, Id());
-    EXPECT_EQ(Invitation::Find(link)->name, "kim");
+    EXPECT_EQ(Invitation::Find(link)->name, OwnName());
     other.Call("/CredentialAPI/sendOtp", {{"Username", "ada@example.org"}});
     const ServiceJson login = other
                                   .Call("/AccountAPI/provider", {{"Provider", "facebook"},

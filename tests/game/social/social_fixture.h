@@ -2,6 +2,7 @@
 
 #include "engine/net/http_client.h"
 #include "game/core/net/reachability.h"
+#include "game/core/store/setting.h"
 #include "game/services/social/facebook_manager.h"
 #include "game/services/social/sp_facebook.h"
 #include "platform/sharing/sharing.h"
@@ -19,6 +20,7 @@ protected:
     SocialNetwork& Network() { return app->Service<SocialNetwork>(); }
     Sharing& Shared() { return app->Service<Sharing>(); }
 
+    static std::string OwnName() { return ZibSetting::Instance()->userSetting.GetAvtaarName(); }
     SignInDesk& Desk() { return app->Service<SignInDesk>(); }
     /// On the sheet that is open.
     void Confirm(const std::vector<std::string>& permissions = {SocialNetwork::USER_FRIENDS}) {
@@ -30,7 +32,7 @@ protected:
         bool isSent = false;
         Desk().SendCode(address, [&](CodeAnswer answer) { isSent = answer == CodeAnswer::Done; });
         ASSERT_TRUE(WaitFor([&] { return isSent; }));
-        Desk().CheckCode(address, service.Code(), [](CodeAnswer) {});
+        Desk().CheckCode(address, service.Code(), OwnName(), [](CodeAnswer) {});
         ASSERT_TRUE(WaitFor([&] { return Desk().Known() != nullptr; }));
     }
     /// Until the friends are known, too.
