@@ -11,7 +11,12 @@
 namespace orbrush::service {
 namespace {
 
-constexpr size_t LONGEST = 256 * 1024;
+/// Five times what the game has to tell. What is longer would keep everybody waiting at each merge.
+void CheckLength(const std::string& record) {
+    constexpr size_t LONGEST = 8 * 1024;
+    if (record.size() > LONGEST)
+        throw HttpRefusal(413, "the record is too long");
+}
 
 std::optional<DateTime> DateIn(const Json& value) {
     DateTime date;
@@ -207,7 +212,9 @@ std::string UserData::Name(const Call& call) {
     return found.empty() ? "" : found[0].Text(0);
 }
 
-bool UserData::Merge(const Call& call, Json sent) {
+bool UserData::Merge(const Call& call, const Json& record) {
+    CheckLength(Write(record)); // before it is copied
+    Json sent = record;
     const auto nameIn = [&](const char* member) {
         const Json& told = Member(sent, member);
         return told.is_string() ? PublicName(told.get<std::string>()) : "";
@@ -226,8 +233,7 @@ bool UserData::Merge(const Call& call, Json sent) {
     if (!name.empty())
         Rename(call, name);
     const std::string text = Write(merged);
-    if (text.size() > LONGEST)
-        throw HttpRefusal(413, "the record is too long");
+    CheckLength(text);
     call.Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?)", {call.gameId, call.account, text});
     return std::ranges::any_of(
         std::initializer_list<const char*>{"MaxLevel", "m_GoldenPassData", "Name"},

@@ -9,7 +9,7 @@ struct UserData {
     /// Null while there is none.
     static Json Stored(const Call& call, const std::string& account);
     /// True when the player's other devices will want to know.
-    static bool Merge(const Call& call, Json sent);
+    static bool Merge(const Call& call, const Json& record);
     /// As the player calls himself on all devices; empty while he hasn't told.
     static std::string Name(const Call& call);
 

@@ -90,13 +90,19 @@ TEST_F(ServiceAttack, CannotKeepItBusyWithALongList) {
 
 TEST_F(ServiceAttack, CannotKeepItBusyWithALongRecord) {
     const ServicePlayer player(service);
-    for (const int frame : {1, 2}) {
-        const ServiceJson frames(std::vector<int>(40'000, frame));
-        const auto start = SteadyClock::now();
-        const ServiceJson data = {{"ProfileServerData", {{"fD", {{"uI", frames}, {"sI", 1}}}}}};
-        EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", data}}).http, 200);
-        EXPECT_LT(SecondsSince(start), 10);
-    }
+    const auto save = [&](int frames) {
+        ServiceJson list = ServiceJson::array();
+        for (int frame = 0; frame < frames; ++frame)
+            list.push_back(frame);
+        const ServiceJson data = {{"ProfileServerData", {{"fD", {{"uI", list}, {"sI", 1}}}}}};
+        return player.Call("/ScoreAPI/save", {{"UserData", data}}).http;
+    };
+    const double before = WorkOfService();
+    EXPECT_EQ(save(40'000), 413);
+    EXPECT_EQ(save(1'000), 200);
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}}).http, 200);
+    EXPECT_LT(WorkOfService() - before, 2);
 }
 
 TEST_F(ServiceAttack, CannotKeepItBusyWithALongLine) {
