@@ -15,16 +15,17 @@
 namespace orbrush::service {
 namespace {
 
-constexpr size_t CALLS_A_MINUTE = 120;
 constexpr const char* GAME_FOR_TESTS = "orbrush-test";
 
 Reply Describe(int status, const char* text) {
     return {{"Status", status}, {"ErrorMessage", text}};
 }
 
-/// As whom the rates know him.
-std::string Caller(const Call& call) {
-    return "calls " + (call.account.empty() ? "machine " + call.machine : call.account);
+bool AllowCall(const Call& call) {
+    constexpr size_t CALLS_A_MINUTE = 120;
+    Rates& rates = call.common.rates;
+    return call.account.empty() ? rates.AllowFrom(call.machine, "calls", CALLS_A_MINUTE, 60, call.Now())
+                                : rates.Allow("calls " + call.account, CALLS_A_MINUTE, 60, call.Now());
 }
 
 /// A long list is work for several calls, and counts so.
@@ -32,7 +33,7 @@ void CountLists(const Call& call, const Reply& reply) {
     constexpr size_t ROWS_OF_A_CALL = 500;
     for (const Reply& member : reply)
         for (size_t rows = ROWS_OF_A_CALL; member.is_array() && rows <= member.size(); rows += ROWS_OF_A_CALL)
-            call.common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now());
+            AllowCall(call);
 }
 
 /// So a call that was built before a change of account can't write into the new one.
@@ -184,7 +185,7 @@ void Service::LetIn(Call& call, const Token& token, const Operation& operation) 
     common.database.Together([&] {
         if (!call.session.empty())
             call.account = Sessions::Use(call, call.session);
-        if (!common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now()))
+        if (!AllowCall(call))
             throw HttpRefusal(429, "too many calls");
         if (operation.caller == Operation::KNOWN && (call.account.empty() || call.account != token.userId))
             throw HttpRefusal(401, "unknown session");

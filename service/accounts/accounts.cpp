@@ -20,7 +20,7 @@ std::string DrawUserId() {
 }
 
 std::string BeginAccount(const Call& call, const std::string& name = {}) {
-    if (!call.machine.empty() && !call.common.rates.Allow("accounts " + call.machine, 20, HOUR, call.Now()))
+    if (!call.machine.empty() && !call.common.rates.AllowFrom(call.machine, "accounts", 20, HOUR, call.Now()))
         throw HttpRefusal(429, "too many new accounts");
     const std::string account = DrawUserId();
     call.Run("INSERT INTO accounts VALUES (?, ?, ?, ?)", {call.gameId, account, name, call.Now()});

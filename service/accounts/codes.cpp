@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "platform/accounts/code_answer.h"
 #include "service/time_spans.h"
+#include "service/wire/machine.h"
 
 #include <algorithm>
 
@@ -25,10 +26,26 @@ bool IsAddress(const std::string& text) {
            isPart(std::string_view(text).substr(dot + 1), "-.");
 }
 
-/// Whoever reads ada@example.org also gets what is sent to ada+1@example.org.
+/// Whoever reads ada@example.org also gets what is sent to ada+1@example.org, and mostly to a.da@example.org.
 std::string MailboxOf(const std::string& email) {
     const size_t at = email.find('@');
-    return email.substr(0, std::min(email.find('+'), at)) + email.substr(at);
+    std::string box = email.substr(0, std::min(email.find('+'), at));
+    std::erase(box, '.');
+    return box + email.substr(at);
+}
+
+/// Who calls from many places could guess on and on, and fill a mailbox. Strangers in a few places use up
+/// only what all share: then the owner still gets a letter or two with a new device, wherever they haven't
+/// been.
+bool MayHaveAnother(const Call& call, const std::string& mailbox) {
+    constexpr size_t IN_ONE_PLACE = 10, SHARED = 20, OWN = 2, IN_ALL = 60;
+    const auto allow = [&](const std::string& who, size_t times) {
+        return call.common.rates.Allow("codes for " + mailbox + who, times, DAY, call.Now());
+    };
+    if (!allow(" from " + call.machine, IN_ONE_PLACE))
+        return false;
+    const bool isOwn = allow(" from network " + NetworkOf(call.machine), OWN);
+    return allow("", SHARED) || (isOwn && allow(" in all", IN_ALL - SHARED));
 }
 
 std::string DrawCode() {
@@ -73,11 +90,7 @@ void Codes::Send(const Call& call, const std::string& email) {
     const std::string mine = call.account + " " + email, here = "machine " + call.machine + " " + email;
     if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
         !rates.Allow("codes " + here, 20, HOUR, now) ||
-        // Who calls from many places could guess on and on, and fill a mailbox. The owner gets in where he
-        // has been before, and with a new device as long as his enemy has only one place to call from.
-        (!IsOnOwnersDevice(call, email) &&
-         (!rates.Allow("codes for " + MailboxOf(email) + " from " + call.machine, 10, DAY, now) ||
-          !rates.Allow("codes for " + MailboxOf(email), 20, DAY, now)))) {
+        (!IsOnOwnersDevice(call, email) && !MayHaveAnother(call, MailboxOf(email)))) {
         if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");

@@ -20,4 +20,9 @@ std::string MachineAt(const std::string& address) {
     return MachineAt(inet_ntop(AF_INET, &bytes[OLD_INSIDE_NEW.size()], old, sizeof old));
 }
 
+std::string NetworkOf(const std::string& machine) {
+    constexpr size_t DIGITS = 12; // 48 bits
+    return machine.find('.') == machine.npos ? machine.substr(0, DIGITS) : machine;
+}
+
 } // namespace orbrush::service

@@ -1,6 +1,7 @@
 #include "service/wire/rates.h"
 
 #include "service/time_spans.h"
+#include "service/wire/machine.h"
 
 #include <algorithm>
 
@@ -18,6 +19,14 @@ bool Rates::Allow(const std::string& what, size_t times, int64_t seconds, int64_
         return false;
     before.times.push_back(now);
     return true;
+}
+
+bool Rates::AllowFrom(const std::string& machine, const std::string& what, size_t times, int64_t seconds,
+                      int64_t now) {
+    constexpr size_t MORE = 4;
+    const std::string network = NetworkOf(machine);
+    return Allow(what + " from " + machine, times, seconds, now) &&
+           (network == machine || Allow(what + " from network " + network, MORE * times, seconds, now));
 }
 
 void Rates::ForgetOld(int64_t now) {

@@ -12,6 +12,9 @@ class Rates {
 public:
     /// Counts it, unless it was done that often within the last seconds.
     bool Allow(const std::string& what, size_t times, int64_t seconds, int64_t now);
+    /// The same for all who call from a machine, and less strictly for the network around it.
+    bool AllowFrom(const std::string& machine, const std::string& what, size_t times, int64_t seconds,
+                   int64_t now);
 
 private:
     void ForgetOld(int64_t now);

@@ -100,7 +100,10 @@ TEST(SharedService, KnowsMachinesByItsProxy) {
     for (int i = 0; i < 20; ++i)
         EXPECT_EQ(begins("2001:db8:0:1::" + std::to_string(i)), 200);
     EXPECT_EQ(begins("2001:db8:0:1:2:3:4:5"), 429) << "a household has them all";
-    EXPECT_EQ(begins("2001:db8:0:2::1"), 200);
+    int begun = 20;
+    while (begun < 200 && begins("2001:db8:0:" + std::to_string(begun) + "::1") == 200)
+        ++begun;
+    EXPECT_EQ(begun, 80) << "and some have hundreds of households";
     EXPECT_EQ(begins(""), 400) << "a proxy that tells nothing";
 }
 
@@ -133,6 +136,10 @@ TEST(SharedService, LetsNobodyInOnePlaceKeepAnOwnerOut) {
     EXPECT_EQ(letters, 10) << "a day";
     service.machine = "203.0.113.1";
     EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "with a new device";
+    for (int thief = 0; thief < 15; ++thief)
+        ServicePlayer(service).Call("/CredentialAPI/sendOtp", address);
+    service.machine = "192.0.2.1";
+    EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "where neither of them is";
 }
 
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
@@ -147,7 +154,7 @@ TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
     int letters = 1;
     for (int place = 0; place < 30; ++place) {
         service.machine = "2001:db8:0:" + std::to_string(place) + "::1";
-        const std::string box = place % 2 ? "ada" : "ada+" + std::to_string(place); // all hers
+        const std::string box = place % 2 ? "a.da" : "ada+" + std::to_string(place); // all hers
         letters += ServicePlayer(service)
                        .Call("/CredentialAPI/sendOtp", {{"Username", box + "@example.org"}})
                        .Status() == 0;
