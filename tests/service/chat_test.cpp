@@ -76,6 +76,26 @@ TEST_F(ServiceChat, OutlivesWhoTalksOnAndOn) {
     EXPECT_EQ(ada.Lines(ada.userId).size(), 1u);
 }
 
+TEST_F(ServiceChat, OutlivesStrangersWhoTalkTogether) {
+    ada.Write("Dinner is at eight");
+    PassTime(service, 25);
+    const ClanMate stan(service, "Stan"), olli(service, "Olli");
+    EXPECT_EQ(stan.Join(clan).Status(), 0);
+    EXPECT_EQ(olli.Join(clan).Status(), 0);
+    service.Change(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 180) INSERT INTO "
+        "messages SELECT 'orbrush', '" +
+        clan + "', 1000 * unixepoch('2026-05-05 11:00:01') + i, 'Text', iif(i % 2, '" + stan.userId + "', '" +
+        olli.userId + "'), '{\"Message\":\"and on\"}' FROM n");
+    PassTime(service, 1.0 / 60);
+    EXPECT_EQ(stan.Write("and at last").Status(), 0);
+    EXPECT_EQ(ada.Lines(ada.userId).size(), 1u);
+    EXPECT_EQ(ada.Lines().size(), 1u + 40);
+    ada.Clan("kickClanPlayer", {{"PlayerIdToKick", stan.userId}});
+    olli.Clan("leave");
+    EXPECT_EQ(ada.Lines().size(), 1u) << "their words go with them";
+}
+
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {
     const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
     EXPECT_EQ(ada.Help(request).Status(), 2) << "to oneself";
