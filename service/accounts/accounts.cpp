@@ -20,8 +20,13 @@ std::string DrawUserId() {
 }
 
 std::string BeginAccount(const Call& call, const std::string& name = {}) {
-    if (!call.machine.empty() && !call.common.rates.AllowFrom(call.machine, "accounts", 20, HOUR, call.Now()))
+    const auto allow = [&](const char* what, size_t times, int64_t seconds) {
+        return call.machine.empty() ||
+               call.common.rates.AllowFrom(call.machine, what, times, seconds, call.Now());
+    };
+    if (!allow("accounts", 20, HOUR) || !allow("accounts of a day", 100, DAY))
         throw HttpRefusal(429, "too many new accounts");
+    Sessions::EndAbandoned(call);
     const std::string account = DrawUserId();
     call.Run("INSERT INTO accounts VALUES (?, ?, ?, ?)", {call.gameId, account, name, call.Now()});
     return account;

@@ -8,7 +8,7 @@ constexpr const char* TEXTS[] = {
     "Language",  "Country",    "CountryName", "RegionName", "FirebasePushToken", "AndroidId", "GoogId",
     "GoogName",  "GCId",       "GCName",      "GCAlias",    "IosDeviceId",       "FbId",      "FbName",
     "FbEmail",   "FbAgeRange", "ZibasUserId", "FireAuthId"};
-constexpr size_t LONGEST = 500;
+constexpr size_t LONGEST = 250;
 constexpr int64_t MOST_DEVICES = 20; // of one account
 
 void Add(Json& device, const Json& sent) {

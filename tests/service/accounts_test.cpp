@@ -180,6 +180,19 @@ TEST_F(ServiceAccounts, TellStrangersNothingOfTheirAddresses) {
     EXPECT_EQ(best()["Name"], "TidyElk1") << "as she is called in the game";
 }
 
+TEST_F(ServiceAccounts, AreClearedAwayWhenNothingWasEverWon) {
+    const ServicePlayer idle(service), player(service);
+    player.Call("/ScoreAPI/save", {{"Scores", {{{"LevelId", 1}, {"ScoreValue", 100}}}}});
+    const auto comeBack = [&](const char* time) {
+        service.time = time;
+        const ServicePlayer another(service);
+        return std::pair(idle.Call("/AccountAPI/current").Status(),
+                         player.Call("/AccountAPI/current").Status());
+    };
+    EXPECT_EQ(comeBack("2026-10-04T10:00:00"), std::pair(0, 0));
+    EXPECT_EQ(comeBack("2027-05-04T10:00:00"), std::pair(4, 0));
+}
+
 TEST_F(ServiceAccounts, HaveTwentySessionsAtMost) {
     const ServicePlayer first(service);
     const ServiceJson login = ByEmail("ada@example.org", first.Prove("ada@example.org"));
