@@ -48,7 +48,9 @@ Message Say(const Call& call, const Member& caller, const std::string& text, Jso
 Message AskForHelp(const Call& call, Member caller) {
     if (const auto before = SentBefore(call, caller))
         return *before;
-    if (caller.asked > 0 && call.Now() < caller.asked + RestAfterAsking(call, caller.id))
+    // A time ahead of now is from before a clock was put back.
+    if (caller.asked > 0 && caller.asked <= call.Now() &&
+        call.Now() < caller.asked + RestAfterAsking(call, caller.id))
         throw Refusal(Why::TooSoon, "asked not long ago");
     caller.asked = call.Now();
     caller.Save(call);

@@ -40,6 +40,10 @@ void FollowLanguage(const Call& call, Clan& clan) {
 
 void ClanLife::CatchUp(const Call& call, const std::string& id) {
     auto clan = Clan::Find(call, id);
+    if (clan && clan->caughtUp > call.Now() + HOUR) { // a clock was put back: they would wait until then
+        clan->caughtUp = call.Now();
+        clan->Save(call);
+    }
     if (clan)
         FollowLanguage(call, *clan);
     if (clan && clan->caughtUp < call.Now() && clan->quietUntil <= call.Now())

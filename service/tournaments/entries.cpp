@@ -32,9 +32,14 @@ int64_t FindLeague(const Call& call, const Tourney& tourney, int64_t skill) {
     return last[0].Number(0) + (last[0].Number(1) < PLAYERS_OF_A_LEAGUE ? 0 : 1);
 }
 
-/// Each who begins clears away some, so that nobody waits for thousands.
-void ForgetOld(const Call& call) {
+/// Each who begins clears away some, so that nobody waits for thousands. When nobody was in the tournament
+/// before this one, the clock may have jumped ahead, and what looks old is going on.
+void ForgetOld(const Call& call, const Tourney& running) {
     constexpr int64_t AT_ONCE = 50;
+    const Tourney before = Tourney::At(running.start - 1, call.common.options.tourneyMinutes);
+    if (call.Run("SELECT 1 FROM standings WHERE GameId = ? AND Tourney = ? LIMIT 1", {call.gameId, before.id})
+            .empty())
+        return;
     const Tourney oldest = Tourney::At(call.Now() - Tourney::KEPT, call.common.options.tourneyMinutes);
     call.Run("DELETE FROM entries WHERE (GameId, UserId, Tourney) IN "
              "(SELECT GameId, UserId, Tourney FROM entries WHERE GameId = ? AND Tourney < ? LIMIT ?)",
@@ -67,7 +72,7 @@ Entry Entry::FindOrBegin(const Call& call, const Tourney& tourney) {
     }
     entry.skill = std::clamp<int64_t>(call.Number("Skill"), entry.skill, HIGHEST_LEVEL);
     entry.league = FindLeague(call, tourney, entry.skill);
-    ForgetOld(call);
+    ForgetOld(call, tourney);
     entry.Save(call, tourney);
     return entry;
 }

@@ -134,6 +134,14 @@ TEST_F(ServiceChat, BringsHelpOnceFromEach) {
     EXPECT_EQ(bob.Me()["ClanPlayer"]["ClanData"]["TotalHelps"], 1);
 }
 
+TEST_F(ServiceChat, BringsHelpAlsoAfterTheClockWasPutBack) {
+    PassTime(service, 24 * 20);
+    const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
+    EXPECT_EQ(bob.Help(request).Status(), 0);
+    PassTime(service, -24 * 19);
+    EXPECT_EQ(ada.AskForHelp().Status(), 0);
+}
+
 /// Each device remembers by itself what it has taken of a request.
 TEST_F(ServiceChat, ShowsOnesOwnRequestOnlyWhereItWasMade) {
     const std::string secret = ada.Prove("ada@example.org");

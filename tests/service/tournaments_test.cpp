@@ -189,9 +189,12 @@ TEST_F(ServiceTournaments, AreForgottenInPortionsSoThatNobodyWaits) {
     service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 80) INSERT INTO "
                    "entries SELECT 'orbrush', 'somebody' || i, '2026-W01', 1, i, 30, '{}', '' FROM n");
     Boards(ada);
-    EXPECT_EQ(service.Count("entries"), 30 + 1);
+    EXPECT_EQ(service.Count("entries"), 80 + 1) << "nobody was there last week: the clock may be wrong";
+    service.time = "2026-05-11T10:00:00";
+    Boards(ada);
+    EXPECT_EQ(service.Count("entries"), 30 + 2);
     Boards(ServicePlayer(service));
-    EXPECT_EQ(service.Count("entries"), 2);
+    EXPECT_EQ(service.Count("entries"), 3);
 }
 
 TEST(TournamentsOfOnePlayer, GoByTheTimeThatTheGameKnows) {
