@@ -12,6 +12,7 @@
 #include "service/progress/scores.h"
 #include "service/progress/user_data.h"
 #include "service/time_spans.h"
+#include "service/wire/machine.h"
 #include "service/wire/public_text.h"
 
 #include <algorithm>
@@ -175,7 +176,7 @@ Reply UpdateClan(const Call& call) {
 }
 
 Reply JoinClan(const Call& call) {
-    constexpr size_t MOST_AN_HOUR = 10;
+    constexpr size_t MOST_AN_HOUR = 10, MOST_WAIT_A_DAY = 10;
     const std::string id = call.Text("ClanId");
     if (const auto invented = InventedClan(call, id))
         WriteDown(call, *invented);
@@ -188,6 +189,11 @@ Reply JoinClan(const Call& call) {
     const Member joined = Join(call, clan, std::move(caller));
     if (isNew && !call.common.rates.Allow("joins " + call.account, MOST_AN_HOUR, HOUR, call.Now()))
         throw Refusal(Why::TooSoon, "too many clans"); // which undoes it
+    // Few may wait, and none of them is to be pushed out by a single place.
+    if (isNew && joined.role == Member::PENDING && !call.machine.empty() &&
+        !call.common.rates.Allow("waits for " + id + " at " + NetworkOf(call.machine), MOST_WAIT_A_DAY, DAY,
+                                 call.Now()))
+        throw Refusal(Why::TooSoon, "too many from one place");
     return {{"ClanPlayer", joined.Describe(call)}};
 }
 

@@ -2,9 +2,9 @@
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
+#include "tests/support/clan_mate.h"
 #include "tests/support/happens.h"
 #include "tests/support/https_server.h"
-#include "tests/support/service_fixture.h"
 
 #include <chrono>
 #include <filesystem>
@@ -140,6 +140,20 @@ TEST(SharedService, LetsNobodyInOnePlaceKeepAnOwnerOut) {
         ServicePlayer(service).Call("/CredentialAPI/sendOtp", address);
     service.machine = "192.0.2.1";
     EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "where neither of them is";
+}
+
+TEST(SharedService, LetsNobodyInOnePlacePushOutWhoWaitsForAClan) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ClanMate leader(service, "Lea"), applicant(service, "Ann");
+    const std::string clan = leader.Create("Closed", "Closed");
+    EXPECT_EQ(applicant.Join(clan).Status(), 0);
+    service.machine = "203.0.113.1";
+    int waiting = 0;
+    for (int i = 0; i < 20; ++i)
+        waiting += ClanMate(service, "Eve").Join(clan).Status() == 0;
+    EXPECT_EQ(waiting, 10) << "a day";
+    EXPECT_EQ(applicant.Me()["ClanPlayer"]["ClanData"]["Role"], "Pending");
 }
 
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
