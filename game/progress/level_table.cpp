@@ -91,6 +91,10 @@ LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::st
             "] Cloud: " + std::to_string(copy.Version));
     if (copy.Version <= builtIn.Version)
         return builtIn;
+    std::erase_if(copy.Data, [&](const auto& row) { // nobody wins a level without shots
+        const auto known = builtIn.Data.find(row.first);
+        return row.second.Balls <= 0 && known != builtIn.Data.end() && known->second.Balls > 0;
+    });
     copy.Data.merge(builtIn.Data);
     return copy;
 }

@@ -111,6 +111,8 @@ TEST(LevelData, OnlyANewerDownloadCountsAndTakesNoLevelAway) {
     LevelConfigFileData builtIn =
         ParseLevelConfig("version,3\n1,1,2,3,8,1,2,3\n2,1,2,3,8,1,2,3\n", "built in");
     EXPECT_EQ(ChooseLevelConfig(builtIn, "version,3\n1,9,9,9,9,9,9,9\n").Data[1].StarOneScore, 1);
+    EXPECT_EQ(ChooseLevelConfig(builtIn, "version,4\n1,9,9,9,0,9,0,9\n").Data[1].Balls, 10)
+        << "nor its shots";
     LevelConfigFileData chosen = ChooseLevelConfig(builtIn, "version,4\n1,9,9,9,9,9,9,9\n2,1,");
     EXPECT_EQ(chosen.Version, 4);
     EXPECT_EQ(chosen.Data[1].StarOneScore, 9);
