@@ -1,9 +1,9 @@
 #include "engine/sound/sound_mixer.h"
 
 #include "engine/base/log.h"
+#include "engine/sound/loudspeakers.h"
 #include "engine/sound/sound_playback.h"
 
-#include <SDL.h>
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -11,36 +11,24 @@
 namespace orbrush {
 
 SoundMixer::SoundMixer(std::filesystem::path folder, SoundOutput output) : folder(std::move(folder)) {
-    if (output == SoundOutput::Device)
-        OpenDevice();
-}
-
-SoundMixer::~SoundMixer() {
-    if (device)
-        SDL_CloseAudioDevice(device);
-    if (hasAudio)
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-}
-
-void SoundMixer::OpenDevice() {
-    hasAudio = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-    if (hasAudio) {
-        SDL_AudioSpec wanted{};
-        wanted.freq = SOUND_RATE;
-        wanted.format = AUDIO_F32SYS;
-        wanted.channels = 2;
-        wanted.samples = 1024;
-        wanted.userdata = this;
-        wanted.callback = [](void* mixer, Uint8* output, int bytes) {
-            static_cast<SoundMixer*>(mixer)->Mix(reinterpret_cast<float*>(output),
-                                                 bytes / int(2 * sizeof(float)));
-        };
-        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (output == SoundOutput::Manual)
+        return;
+    try {
+        loudspeakers = std::make_unique<Loudspeakers>([this](float* output, int frames) {
+            std::lock_guard lock(mixing);
+            Mix(output, frames);
+        });
+    } catch (const std::runtime_error& error) {
+        LogWarning(std::string("The game stays silent: ") + error.what());
     }
-    if (device)
-        SDL_PauseAudioDevice(device, 0);
-    else
-        LogWarning(std::string("The game stays silent: ") + SDL_GetError());
+}
+
+SoundMixer::~SoundMixer() = default;
+
+void SoundMixer::SetSuspended(bool value) {
+    suspended = value;
+    if (loudspeakers)
+        loudspeakers->SetInUse(!value);
 }
 
 std::shared_ptr<const SoundClip> SoundMixer::Find(const std::string& name) {
@@ -98,8 +86,9 @@ void SoundMixer::Mix(float* output, int frames) {
 }
 
 void SoundMixer::Advance(double seconds) {
-    if (device || suspended)
+    if (suspended || (loudspeakers && loudspeakers->AreOpen()))
         return;
+    std::lock_guard lock(mixing);
     double frames = seconds * SOUND_RATE + advanceRest;
     // A sixtieth of a second is 735 frames, though its binary form falls a hair short.
     int64_t whole = int64_t(std::floor(frames + 1e-6));
@@ -116,7 +105,7 @@ void SoundMixer::Advance(double seconds) {
 
 std::vector<float> SoundMixer::Render(int frames) {
     std::vector<float> output(size_t(frames) * 2);
-    if (!device)
+    if (!loudspeakers)
         Mix(output.data(), frames);
     return output;
 }

@@ -9,6 +9,8 @@
 
 namespace orbrush {
 
+class Loudspeakers;
+
 /// What the game has started since the mixing side last looked.
 struct SoundArrivals {
     std::mutex mutex;
@@ -22,8 +24,8 @@ enum class SoundOutput {
     Manual
 };
 
-/// Adds up everything that sounds. The game's thread and the mixing side share a lock only to hand over new
-/// sounds, never while mixing.
+/// Adds up everything that sounds. While the loudspeakers are open, the game's thread and the mixing side
+/// share a lock only to hand over new sounds, never while mixing.
 class SoundMixer {
 public:
     /// Clips are files of `folder`: "effects/sfxUI/button" is effects/sfxUI/button.wav.
@@ -37,10 +39,10 @@ public:
     std::shared_ptr<const SoundClip> Find(const std::string& name);
 
     /// While suspended, nothing sounds and every sound keeps its place.
-    void SetSuspended(bool value) { suspended = value; }
+    void SetSuspended(bool value);
 
-    /// To be called in every frame. Without loudspeakers it moves all sounds on, so that they end when they
-    /// should; otherwise it does nothing.
+    /// To be called in every frame. Without open loudspeakers it moves all sounds on, so that they end when
+    /// they should; otherwise it does nothing.
     void Advance(double seconds);
     /// Without loudspeakers: what would sound next, as stereo frames.
     std::vector<float> Render(int frames);
@@ -56,22 +58,22 @@ private:
 
     void TakeArrivals();
     void Mix(float* output, int frames);
-    void OpenDevice();
 
     std::filesystem::path folder;
     std::map<std::string, std::shared_ptr<const SoundClip>> clips;
     std::shared_ptr<SoundArrivals> arrivals = std::make_shared<SoundArrivals>();
     std::atomic<bool> suspended = false;
-    uint32_t device = 0;
-    bool hasAudio = false;
     double advanceRest = 0;
     bool isListenedTo = false;
     std::vector<float> heard;
 
-    // Of the mixing side alone.
+    // Of the mixing side alone: the game's thread when the loudspeakers are closed.
+    std::mutex mixing;
     std::vector<std::shared_ptr<SoundPlayback>> playing;
     SoundLimiter limiter;
     float masterGain = 1;
+
+    std::unique_ptr<Loudspeakers> loudspeakers; // the last member: they call the mixer until they are gone
 };
 
 } // namespace orbrush

@@ -3,6 +3,7 @@
 #include "engine/app/desktop_calls.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
+#include "tests/support/environment.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/happens.h"
 #include "tools/benchmark/display.h"
@@ -11,28 +12,6 @@
 
 namespace orbrush {
 namespace {
-
-/// Changes variables of the environment for the time that it exists.
-class Environment {
-public:
-    explicit Environment(const std::map<std::string, const char*>& values) {
-        for (const auto& [name, value] : values) {
-            const char* known = std::getenv(name.c_str());
-            before[name] = known ? std::optional<std::string>(known) : std::nullopt;
-            Set(name, value);
-        }
-    }
-    ~Environment() {
-        for (const auto& [name, value] : before)
-            Set(name, value ? value->c_str() : nullptr);
-    }
-
-private:
-    static void Set(const std::string& name, const char* value) {
-        value ? setenv(name.c_str(), value, 1) : unsetenv(name.c_str());
-    }
-    std::map<std::string, std::optional<std::string>> before;
-};
 
 const std::map<std::string, const char*> NO_DISPLAY = {{"DISPLAY", nullptr},
                                                        {"WAYLAND_DISPLAY", nullptr},
