@@ -61,6 +61,8 @@ std::string OtherSaves() {
 
 /// Who started the game from a menu sees no terminal.
 void TellPlayer(const std::string& text) {
+    if (!Window::HasDisplay())
+        return; // the terminal must do
     ApplicationOptions options = OptionsOfWindow();
     options.saves = OtherSaves();
     Application application(options);

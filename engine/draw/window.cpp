@@ -73,16 +73,19 @@ struct Window::Parts {
     std::future<void> clearing; // of the window's surface, before it is first used
 };
 
-void Window::RequireDisplay() {
+bool Window::HasDisplay() {
     const bool hasVideo = StartVideo();
     // When there is none, SDL goes on with one that nobody sees, unless somebody asks for that.
     const bool isSeen = hasVideo && (SDL_getenv("SDL_VIDEODRIVER") ||
                                      std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
-    if (isSeen)
-        return; // and stays connected: some displays start anew when the last program leaves them
-    if (hasVideo)
+    if (hasVideo && !isSeen)
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    throw std::runtime_error("there is no display to open its window on");
+    return isSeen; // and stays connected: some displays start anew when the last program leaves them
+}
+
+void Window::RequireDisplay() {
+    if (!HasDisplay())
+        throw std::runtime_error("there is no display to open its window on");
 }
 
 PictureSize Window::FittingSize() {

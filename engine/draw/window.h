@@ -20,7 +20,9 @@ public:
     Window(const std::string& title, PictureSize size);
     ~Window();
 
-    /// Throws when nobody could see a window. Comes before anything else that needs the display.
+    /// False when nobody could see a window.
+    static bool HasDisplay();
+    /// Throws when there is none. Comes before anything else that needs the display.
     static void RequireDisplay();
     /// As high as the monitor allows, in the shape that screens are laid out for.
     static PictureSize FittingSize();
