@@ -17,7 +17,9 @@
 
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
+#include <optional>
 #include <random>
 #include <thread>
 
@@ -37,13 +39,15 @@ ApplicationOptions OptionsOfWindow() {
 }
 
 /// Whoever starts the game twice wants to see it. The first one may have begun just now, and not be known
-/// yet.
+/// yet; or it hangs, and never answers.
 bool BringFirstForward() {
-    constexpr int ATTEMPTS = 30;
-    constexpr std::chrono::milliseconds GAP(100);
+    using Span = std::chrono::duration<double>;
+    constexpr Span PATIENCE(SessionBus::PATIENCE), GAP(0.1);
+    const auto start = std::chrono::steady_clock::now();
     SessionBus bus;
-    for (int attempt = 0; bus.Get() && attempt < ATTEMPTS; ++attempt) {
-        if (bus.BringGameForward())
+    for (Span left = PATIENCE; bus.Get() && left > GAP;
+         left = PATIENCE - (std::chrono::steady_clock::now() - start)) {
+        if (bus.BringGameForward(left.count()))
             return true;
         std::this_thread::sleep_for(GAP);
     }
@@ -51,20 +55,25 @@ bool BringFirstForward() {
 }
 
 /// For who only says something: the player's saves belong to somebody else, or are what is broken. Always
-/// empty ones, so that it speaks the device's language.
-std::string OtherSaves() {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "orbrush-second";
-    std::error_code ignored;
-    std::filesystem::remove_all(folder, ignored);
-    return folder;
-}
+/// new ones, so that it speaks the device's language, and gone with it.
+struct OtherSaves {
+    std::string folder = std::filesystem::temp_directory_path() / "orbrush-XXXXXX";
+
+    OtherSaves() { (void)!mkdtemp(folder.data()); }
+    ~OtherSaves() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+    OtherSaves(const OtherSaves&) = delete;
+};
 
 /// Who started the game from a menu sees no terminal.
 void TellPlayer(const std::string& text) {
     if (!Window::HasDisplay())
         return; // the terminal must do
+    const OtherSaves saves;
     ApplicationOptions options = OptionsOfWindow();
-    options.saves = OtherSaves();
+    options.saves = saves.folder;
     Application application(options);
     LastWords::Show(application, text);
 }
@@ -86,8 +95,9 @@ int main() {
         const bool isSecond = theOnlyGame.IsOpen() && !theOnlyGame.IsHeld();
         if (isSecond && BringFirstForward())
             return 0;
+        std::optional<OtherSaves> otherSaves;
         if (isSecond)
-            options.saves = OtherSaves();
+            options.saves = otherSaves.emplace().folder;
 
         Application application(options);
         if (isSecond || application.plainStore->State() == StoreState::InUse) {

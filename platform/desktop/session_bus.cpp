@@ -14,7 +14,10 @@ namespace {
 
 /// By this interface desktops bring a running program forward.
 constexpr const char* APPLICATION = "org.freedesktop.Application";
-constexpr uint64_t PATIENCE = 3'000'000; // microseconds for an answer
+
+uint64_t Microseconds(double seconds) {
+    return uint64_t(seconds * 1'000'000);
+}
 
 struct Answered {
     std::string interface, operation;
@@ -64,7 +67,7 @@ void SessionBus::Process() {
 
 void SessionBus::Wait(double seconds) {
     if (bus)
-        sd_bus_wait(bus.get(), uint64_t(seconds * 1'000'000));
+        sd_bus_wait(bus.get(), Microseconds(seconds));
 }
 
 void SessionBus::BecomeGame() {
@@ -77,13 +80,13 @@ void SessionBus::BecomeGame() {
     App().Service<DesktopCalls>().Stepped.Add([this] { Process(); });
 }
 
-bool SessionBus::BringGameForward() {
+bool SessionBus::BringGameForward(double patience) {
     if (!bus)
         return false;
     sd_bus_message* call = nullptr;
     sd_bus_message_new_method_call(bus.get(), &call, GAME, GAME_PATH, APPLICATION, "Activate");
     sd_bus_message_append(call, "a{sv}", 0);
-    const bool isDone = sd_bus_call(bus.get(), call, PATIENCE, nullptr, nullptr) >= 0;
+    const bool isDone = sd_bus_call(bus.get(), call, Microseconds(patience), nullptr, nullptr) >= 0;
     sd_bus_message_unref(call);
     return isDone;
 }

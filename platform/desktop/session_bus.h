@@ -24,14 +24,15 @@ public:
 
     /// Makes this process the running game, which others can reach by its name.
     void BecomeGame();
-    /// Shows the window of the running game above all others. False when none runs.
-    bool BringGameForward();
+    /// Shows the window of the running game above all others. False when none runs, or it hangs.
+    bool BringGameForward(double patience = PATIENCE);
 
     /// What others call on the running game, by interface and operation. Only this user's programs get
     /// through.
     using Call = std::function<void(sd_bus_message*)>;
     void Answer(const std::string& interface, const std::string& operation, Call call);
 
+    static constexpr double PATIENCE = 3;                   // seconds for an answer
     static constexpr const char* GAME = "org.orbrush.Game"; // the name, and the object's by its path
     static constexpr const char* GAME_PATH = "/org/orbrush/Game";
 
