@@ -1,6 +1,7 @@
 #include "engine/app/main_loop.h"
 #include "engine/base/file_lock.h"
 #include "engine/base/home.h"
+#include "engine/base/private_files.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 #include "engine/object/guard.h"
@@ -89,8 +90,7 @@ int main() {
 
         // Before any file of the player's is opened: of two games that start together, one gets them all.
         options.saves = DataFolder() + "/orbrush";
-        std::error_code ignored;
-        std::filesystem::create_directories(options.saves, ignored);
+        KeepPrivate(options.saves);
         const FileLock theOnlyGame(options.saves + "/game.lock", FileLock::GIVES_UP);
         const bool isSecond = theOnlyGame.IsOpen() && !theOnlyGame.IsHeld();
         if (isSecond && BringFirstForward())
