@@ -81,10 +81,15 @@ void FrostOverlay::UpdateSiblingIndex(Object* popup) {
     if (self.GetParent() != popup->GetParent())
         self.SetParent(popup->GetParent());
     self.ResetPlacement();
-    Stretch(self, -ZibUILib::MinUIOffset(), -ZibUILib::MaxUIOffset());
+    OnScreenResized();
     self.SetSiblingIndex(popup->SiblingIndex());
     if (popup->SiblingIndex() < self.SiblingIndex()) // it came from below, and the pop-up has moved down
         self.SetSiblingIndex(popup->SiblingIndex());
+}
+
+/// Also over the margins of the screen, which pop-ups keep off.
+void FrostOverlay::OnScreenResized() {
+    Stretch(GetObject(), -ZibUILib::MinUIOffset(), -ZibUILib::MaxUIOffset());
 }
 
 void FrostOverlay::Show() {

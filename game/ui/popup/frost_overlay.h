@@ -39,6 +39,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnScreenResized() override;
 
 private:
     void Validate();

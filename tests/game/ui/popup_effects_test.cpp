@@ -1,4 +1,5 @@
 #include "game/spare/ui/popup/spare_popups.h"
+#include "game/ui/layout/borders.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -73,6 +74,16 @@ TEST_F(PopupEffects, ACloseInMidShowStartsFromTheFullPanel) {
     StepSeconds(0.4);
     EXPECT_EQ(std::pair(shown, closed), std::pair(0, 1));
     EXPECT_FALSE(panel.GetObject().IsActive());
+}
+
+TEST_F(PopupEffects, TheBackdropFillsAWindowThatBecomesNarrow) {
+    Object& room = canvas.AddChild("Room");
+    Stretch(room);
+    room.Add<iPhoneXContainer>();
+    FrostOverlay::Instance()->ReportOpen(room.AddChild("PopUp"));
+    app->Resize({400, 1040});
+    EXPECT_LT(room.LocalRect().height, canvas.LocalRect().height);
+    EXPECT_EQ(Frost().LocalRect().Size(), canvas.LocalRect().Size());
 }
 
 TEST_F(PopupEffects, TheBackdropLiesRightBelowTheNewestPanel) {
