@@ -5,10 +5,10 @@
 #include "engine/base/file_lock.h"
 #include "engine/base/keep_aside.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/json.h"
 
 #include <filesystem>
-#include <fstream>
 #include <optional>
 #include <stdexcept>
 
@@ -22,10 +22,7 @@ void MakeFile(const std::string& file) {
                              ToHex(SecureRandomBytes(16)) + "\"}\n";
     const std::string draft = file + "." + NewGuid();
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    std::ofstream(draft).close();
-    std::filesystem::permissions(draft,
-                                 std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-    std::ofstream(draft) << text;
+    WriteWhole(draft, text, 0600);
     std::error_code takenOrRefused;
     std::filesystem::create_hard_link(draft, file, takenOrRefused);
     std::filesystem::remove(draft);
