@@ -21,14 +21,30 @@ using Span = std::chrono::duration<double>;
 constexpr int MOST_STEPS = 6;           // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
 constexpr double BACKGROUND_NAP = 0.05;
+constexpr int ENOUGH_TO_GRASP = 100;                    // pixels of a window, both ways
 constexpr double MOST_FOR_SPARE_TIME = Clock::STEP / 2; // of a turn that leaves some
 
 volatile std::sig_atomic_t wasTerminated = 0;
+
+/// The monitor on which it stood may be gone. Just after full screen its size may still be the monitor's.
+void BringIntoView(SDL_Window* window) {
+    SDL_Rect place{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
+        SDL_Rect room{}, seen{}; // no room on a monitor that was switched off
+        SDL_GetDisplayUsableBounds(display, &room);
+        if (SDL_IntersectRect(&place, &room, &seen) && std::min(seen.w, seen.h) >= ENOUGH_TO_GRASP)
+            return;
+    }
+    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
 
 void BringForward(SDL_Window* window) {
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
         SDL_RestoreWindow(window);
     SDL_RaiseWindow(window);
+    BringIntoView(window);
 }
 
 bool AsksForFullScreen(const SDL_Event& event) {
@@ -41,6 +57,8 @@ bool AsksForFullScreen(const SDL_Event& event) {
 void ToggleFullScreen(SDL_Window* window) {
     const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
     SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (isFull)
+        BringIntoView(window);
 }
 
 } // namespace
