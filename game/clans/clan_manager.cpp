@@ -22,6 +22,7 @@ namespace {
 
 constexpr const char* TUTORIAL_SHOWN = "IsClanTutorialShown";
 constexpr float TRY_AGAIN = 3;       // seconds
+constexpr float LOOK_UP_AGAIN = 10;  // seconds, as long as nobody answers
 constexpr float REPORT_LEVEL_IN = 3; // after the map has opened
 constexpr int LEVELS_TO_REPORT = 4;
 
@@ -119,9 +120,20 @@ void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
         fetchMessages = true;
     myLocalClanInfo.reset();
-    if (IsUserJoinedAnyClan || ClanPrice::IsOnItsWay())
-        FetchMyClanData();
+    lookingUp.Stop();
+    lookingUp = StartRoutine(LookUpClan());
     Delay(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
+}
+
+/// Until all of the clan is here, or there is none: the network may come later than the player.
+Routine ClanManager::LookUpClan() {
+    isLookedUp = false;
+    while (!isLookedUp && IsUnlocked() && Constants::Levels::IsMap() &&
+           (IsUserJoinedAnyClan || ClanPrice::IsOnItsWay())) {
+        FetchMyClanData([this] { isLookedUp = true; });
+        co_await Seconds(LOOK_UP_AGAIN);
+        co_await Until([this] { return !IsAsking(); });
+    }
 }
 
 /// Clans belong to the account.

@@ -96,6 +96,7 @@ public:
 
 private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
+    Routine LookUpClan();
     void OnIdentityChanged();
     void OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed);
     void TellOfEnd();
@@ -123,7 +124,9 @@ private:
     bool IsUserJoinedAnyClan = true; // worth asking
     int stay = 0;                    // counts on when the player comes or goes: an answer may be of before
     int asked = 0;                   // calls about the player that are on their way
-    bool isFounding = false;         // what the service tells may be of before
+    RoutineHandle lookingUp;
+    bool isLookedUp = false; // since the map has opened
+    bool isFounding = false; // what the service tells may be of before
 };
 
 } // namespace orbrush

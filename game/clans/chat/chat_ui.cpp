@@ -62,7 +62,7 @@ void ChatUI::Describe(Members& m) {
 
 void ChatUI::OnCreated() {
     ChatManager::OnMessages.Add(this, &ChatUI::AddPlayersToScroll);
-    ClanChangeNotifier::ClanInfoUpdate.Add(this, &ChatUI::SetClanChatHeader);
+    ClanChangeNotifier::ClanInfoUpdate.Add(this, [this](const ClanInfo&) { ShowClan(); });
     TextStrings::LanguageChanged.Add(this, &ChatUI::DeletePreviousChat);
     ClanChangeNotifier::ClanLeft.Add(this, &ChatUI::OnClanLeft);
 }
@@ -70,8 +70,6 @@ void ChatUI::OnCreated() {
 // --- Coming and going
 
 void ChatUI::Show() {
-    if (const auto& clan = ClanManager::Instance()->MyClanInfo())
-        SetClanChatHeader(*clan);
     IsDisplayedMsgsFirstTime = true;
     isQueueOpen = false;
     GetObject().Get<PlaneTweener>()->Show();
@@ -105,9 +103,15 @@ void ChatUI::OnClanLeft() {
         Close();
 }
 
-void ChatUI::SetClanChatHeader(const ClanInfo& clanInfo) {
-    ClanName->Set(clanInfo.Name);
-    emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clanInfo.IconId);
+/// What the clan is called and wears may come after the chat, as it is another call.
+void ChatUI::ShowClan() {
+    const ClanManager& clans = *ClanManager::Instance();
+    const bool isKnown = clans.MyClanInfo().has_value();
+    emblem->GetObject().SetActive(isKnown);
+    if (isKnown)
+        emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clans.MyClanIconId());
+    if (ClanName->Get() != clans.MyClanName())
+        ClanName->Set(clans.MyClanName());
 }
 
 void ChatUI::ShowClanDetailsUI() {
@@ -121,6 +125,7 @@ void ChatUI::OnStep() {
 }
 
 void ChatUI::ZibUpdate() {
+    ShowClan();
     SetRequestButton();
     Chat().FetchMessagesFromServer();
 }

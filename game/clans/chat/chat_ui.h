@@ -63,7 +63,7 @@ private:
     enum class Place { Talk, ToClaim, Queue };
     static Place PlaceOf(const ClanChat& chat);
 
-    void SetClanChatHeader(const ClanInfo& clanInfo);
+    void ShowClan();
     void SetRequestButton();
     void AddPlayersToScroll();
     bool ShowQueueLength();

@@ -2,6 +2,7 @@
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_reports.h"
 #include "game/core/store/json_convert.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/clans/clan_fixture.h"
 #include "tests/support/reports.h"
 
@@ -88,6 +89,7 @@ TEST_F(Membership, IsLookedUpAgainWhenTheFirstAnswerWasLost) {
     Join(mate.Create("Foxfire"));
     for (int i = 0; i < 2; ++i) // it is asked for when the account is there, and on the map
         Trouble("getMyClanData", "drop");
+    Trouble("get", "drop"); // what it is called
     KillGame();
     EXPECT_FALSE(Clans().AmIPartOfClan());
     Tap("Tabs/Event");
@@ -95,6 +97,8 @@ TEST_F(Membership, IsLookedUpAgainWhenTheFirstAnswerWasLost) {
     Tap("ClanCard");
     StepSeconds(2);
     EXPECT_TRUE(IsSeen("ClanChat"));
+    const Ref<ZibText> name = app->world.Find<ChatUI>()->ClanName;
+    EXPECT_TRUE(WaitFor([&] { return name->Get() == "Foxfire"; }, 15));
 }
 
 TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {
