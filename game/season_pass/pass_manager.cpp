@@ -186,8 +186,11 @@ void PassManager::LevelWon(const WonLevel& won) {
     AddGoldPin(won.level, won.hasGoldPin);
 }
 
+/// They count from the season's first day on, also while others greet first and nobody has told the player of
+/// it.
 void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
-    if (!IsRunning() || !isFirstPinTaken)
+    CheckForNewEvent();
+    if (!IsEventLive() || !playerProgress.IsOf(Season()) || !isFirstPinTaken)
         return;
     const int pins = TestPlayerPass() ? playerProgress.CurrentTierGoldPinTarget : 1;
     playerProgress.AddPins(level, Now().Day(), pins);

@@ -82,6 +82,19 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     EXPECT_FALSE(IsSeen("SeasonPassTierPopup/Card/Activate"));
 }
 
+TEST_F(PassTest, CountsPinsAlsoBeforeItHasGreeted) {
+    OpenSeason();
+    LetGreet({});
+    GoTo(At(2026, 6, 2));
+    WinPins(1); // at the end of a level that was begun in May
+    GoToMap();
+    WinPins(2);
+    EXPECT_FALSE(Pass().IsRunning());
+    LetGreet({MapStep::PassStart});
+    OpenSeason();
+    EXPECT_EQ(Progress().TotalGoldPinsCollected, 3);
+}
+
 TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"when it is paid",
