@@ -90,6 +90,12 @@ void StarDuelController::JoinLevels() {
         if (won.Brought(DUEL) == int(EventType::GoldPinDuel))
             AddMyStars(won.level, 1);
     });
+    LevelNews::Won(WinStep::Newest).Add(this, [this](const WonLevel& won) {
+        if (!starDuelData || won.Brought(DUEL) != 0)
+            return;
+        ++starDuelData->StartLevel; // won after the end: it is none of the duel's new levels
+        SaveLocal();
+    });
     EventTracker::Follow(
         LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { SaveLocal(); });
 }

@@ -9,6 +9,8 @@
 #include "game/events/star_duel/opponent_rules.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/star_duel/star_duel_reports.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/reports.h"
 
@@ -113,7 +115,9 @@ TEST_F(Duels, WhoIsAheadWithoutANewLevelHasNotWon) {
     Earn(5);
     Pass(5);
     EXPECT_FALSE(Duel().IsWon());
-    EXPECT_FALSE(Duel().FinishEvent(false));
+    Reach(81);
+    LevelNews::Won(WinStep::Newest)(WonLevel{.level = 80});
+    EXPECT_FALSE(Duel().FinishEvent(false)) << "the new level came too late";
 }
 
 TEST_F(Duels, ARoundThatNobodyAnswersBlocksNothing) {
