@@ -270,13 +270,16 @@ void MultiplayerRaceManager::Remind() {
         return reminder.Cancel();
     bool& isScheduled = LevelsLeft() >= NEAR_THE_START ? localData->isRaceStartNotiScheduled
                                                        : localData->isRaceHalfWayNotiScheduled;
-    if (!std::exchange(isScheduled, true))
+    if (std::exchange(isScheduled, true))
+        reminder.Renew();
+    else
         reminder.Schedule();
 }
 
 int MultiplayerRaceManager::ScheduleReminder() const {
     constexpr int SECONDS = 1800;
-    if (!IsRaceStarted() || LevelsLeft() < NEAR_THE_END)
+    const bool isAlmostLost = localData && localData->RaceLostTime != DateTime(); // it ends before that
+    if (!IsRaceStarted() || isAlmostLost || LevelsLeft() < NEAR_THE_END)
         return LocalNotifications::NONE;
     return LevelsLeft() >= NEAR_THE_START ? LocalNotifications::Instance()->ScheduleRaceStart(SECONDS)
                                           : LocalNotifications::Instance()->ScheduleRaceHalfWay(SECONDS);

@@ -67,7 +67,8 @@ private:
 
     std::optional<MultiplayerRace::MultiplayerRaceData> localData;
     int raceCancelledForEndLvl = -1; // in this run of the game
-    KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
+    KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); },
+                          KeptReminder::AFTER_A_VISIT};
 };
 
 inline MultiplayerRaceManager& Race() {

@@ -75,6 +75,7 @@ void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opp
         isStarDuel ? LevelPlayerPrefs::GetTotalStars() : LevelPlayerPrefs::GetTotalGoldPins();
     MyStars = {};
     IsEventStartNotified = IsEventEndNotified = false;
+    isGeneralNotiScheduled = isBotAhedNotiScheduled = false;
     SkipSessionCount = TimeSpentInSec = 0;
     StartLevel = UnlockManager::MaxLevelUnlocked();
     if (isFreeEntry)

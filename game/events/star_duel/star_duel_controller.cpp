@@ -96,6 +96,10 @@ void StarDuelController::JoinLevels() {
         ++starDuelData->StartLevel; // won after the end: it is none of the duel's new levels
         SaveLocal();
     });
+    LevelNews::WinShown.Add(this, [this](const WonLevel&) {
+        if (IsEventLive())
+            reminder.Renew(); // it may tell who leads
+    });
     EventTracker::Follow(
         LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { SaveLocal(); });
 }
@@ -364,24 +368,26 @@ void StarDuelController::RefreshPause() {
         starDuelData->OpponentInactiveTill = ZibUnbiasedTime::UtcNow();
 }
 
-// --- Its reminders
+// --- Its reminders: one early and one late
 
 void StarDuelController::Remind() {
     bool& isScheduled = GetRemainingTime() > LATE ? starDuelData->isGeneralNotiScheduled
                                                   : starDuelData->isBotAhedNotiScheduled;
     if (std::exchange(isScheduled, true))
-        return;
+        return reminder.Renew();
     reminder.Schedule();
     SaveLocal();
 }
 
 int StarDuelController::ScheduleReminder() const {
     constexpr int SOON = 2700, LATER = 7200; // seconds
-    if (!IsEventLive())
+    const bool isLate = GetRemainingTime() <= LATE;
+    const int seconds = isLate ? SOON : LATER;
+    if (!IsEventLive() || GetRemainingTime().TotalSeconds() <= seconds)
         return LocalNotifications::NONE;
     const DuelKind kind = Event_Type() == EventType::GoldPinDuel ? DuelKind::GoldPinDuel : DuelKind::StarDuel;
-    return GetRemainingTime() > LATE ? LocalNotifications::Instance()->ScheduleStarDuelGeneral(LATER, kind)
-                                     : LocalNotifications::Instance()->ScheduleStarDuelBotInLead(SOON, kind);
+    return isLate && IsBotAhead() ? LocalNotifications::Instance()->ScheduleStarDuelBotInLead(seconds, kind)
+                                  : LocalNotifications::Instance()->ScheduleStarDuelGeneral(seconds, kind);
 }
 
 } // namespace orbrush

@@ -88,7 +88,8 @@ private:
     bool skipSession = false;
     bool playerWonLastDuel = false; // in this run of the game
     StarDuel::BotType lastOpponentType = StarDuel::BotType::None;
-    KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
+    KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); },
+                          KeptReminder::AFTER_A_VISIT};
 };
 
 inline StarDuelController& Duel() {

@@ -77,6 +77,10 @@ void CatchTheThiefController::JoinLevels() {
         EventData->IsCaught = true;
         SaveData();
     });
+    LevelNews::WinShown.Add(this, [this](const WonLevel&) {
+        if (State() == ThiefState::Caught) // there is nothing to hurry for any more
+            reminder.Cancel();
+    });
     EventTracker::Follow(
         LevelKind::USUAL, EventData, [this] { return IsEventLive(); }, [this] { SaveData(); });
 }

@@ -141,6 +141,7 @@ ShowAdPopup::Wait WagerEventManager::ShowEventStartPopUp() {
     const size_t index = CurrentSelectedIndex();
     EventData = WagerEventData::Begin(MAXLEVELS.at(index), MULTIPLIERS.at(index), EntryCost());
     SaveData();
+    WagerReminders::Instance()->Renew();
     ZibFirebaseAnalytics::SendEventStartHit(NAME);
     return WagerEventPopup::Open();
 }
@@ -277,6 +278,7 @@ std::optional<GiftReward> WagerEventManager::Settle() {
         }
         SaveData();
     });
+    WagerReminders::Instance()->Renew();
     return prize;
 }
 

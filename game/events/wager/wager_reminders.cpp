@@ -49,6 +49,11 @@ void WagerReminders::Init() {
         reminder->KeepFor(*this);
 }
 
+void WagerReminders::Renew() {
+    for (const KeptReminder* reminder : {&start, &almostOver, &end})
+        reminder->Schedule();
+}
+
 int WagerReminders::Remind(DateTime when, int leastSeconds, rowIds message) {
     const int seconds = int((when - ZibUnbiasedTime::UtcNow()).TotalSeconds());
     if (!WagerEventManager::IsUnlocked() || seconds <= leastSeconds)

@@ -10,6 +10,8 @@ namespace orbrush {
 class WagerReminders : public ZibSingleton<WagerReminders> {
 public:
     WagerReminders();
+    /// An event has begun, or is settled.
+    void Renew();
     void Init() override;
 
 private:

@@ -11,6 +11,9 @@
 #include "game/events/star_duel/star_duel_reports.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/reminders/local_notifications.h"
+#include "game/text/row_ids.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/reports.h"
 
@@ -118,6 +121,39 @@ TEST_F(Duels, WhoIsAheadWithoutANewLevelHasNotWon) {
     Reach(81);
     LevelNews::Won(WinStep::Newest)(WonLevel{.level = 80});
     EXPECT_FALSE(Duel().FinishEvent(false)) << "the new level came too late";
+}
+
+TEST_F(Duels, RemindOnceEarlyAndOnceLateAndNotAfterTheirEnd) {
+    const std::string ahead = TextStrings::Get(rowIds::ID_STAR_DUEL_NOTIFY_TITLE_BOT_LEAD_1),
+                      behind = TextStrings::Get(rowIds::ID_STAR_DUEL_NOTIFY_TITLE_BOT_LEAD_2);
+    const auto minutesAfterVisit = [&] {
+        Kill();
+        Prepare();
+        Duel();
+        LocalNotifications::Instance();
+        OpenMap(3);
+        for (const Notification& each : NotificationFile(saves.Path()).Read().all)
+            if (each.largeIcon == "star_icon") {
+                EXPECT_TRUE(each.title != ahead && each.title != behind) << "nobody is ahead";
+                return int(std::round((each.fireTime - app->DeviceTime().ToUnix()) / 60));
+            }
+        return 0;
+    };
+    Duel().StartEvent(false);
+    Earn(50);
+    const struct {
+        double hoursLater;
+        int minutes; // until the reminder; 0 when none waits
+    } VISITS[] = {{0, 120}, {1, 120}, {1.5, 45}, {0.5, 45}, {0.8, 0}};
+    for (const auto& [hoursLater, minutes] : VISITS) {
+        Pass(hoursLater);
+        EXPECT_EQ(minutesAfterVisit(), minutes) << hoursLater;
+    }
+    Duel().FinishEvent(true);
+    Pass(24 * 3);
+    Duel().StartEvent(false);
+    Pass(3.4);
+    EXPECT_EQ(minutesAfterVisit(), 0) << "it would come after the end";
 }
 
 TEST_F(Duels, ARoundThatNobodyAnswersBlocksNothing) {

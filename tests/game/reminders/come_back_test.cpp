@@ -162,7 +162,7 @@ TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {
     EXPECT_EQ(
         Reported(),
         (std::vector<std::string>{
-            R"(Notification Name="[Text]: The race is heating up! - Half the time is gone. Hurry and take the lead!" Type="English" Result="Clicked")",
+            R"(Notification Name="[Text]: The race is heating up! - Your rivals race on. Hurry to the finish!" Type="English" Result="Clicked")",
             R"(Notification Name="A new race has begun. Can you get there first?" Type="English" Result="Viewed")"}));
     StartAgain();
     StartPlatform(*app);

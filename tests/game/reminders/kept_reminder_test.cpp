@@ -52,5 +52,30 @@ TEST_F(ReminderTest, OneReminderIsKeptForAFeature) {
     EXPECT_EQ(hours(), std::vector{3});
 }
 
+struct Picnic : ZibSingleton<Picnic> {
+    KeptReminder reminder{"Picnic.NotificationId",
+                          [] { return LocalNotifications::Instance()->ScheduleRaceStart(3600); },
+                          KeptReminder::AFTER_A_VISIT};
+    void Init() override { reminder.KeepFor(*this); }
+};
+
+TEST_F(ReminderTest, WhatComesAfterAVisitIsPutOffByTheNextOneAndComesOnce) {
+    const auto isWaitingAfter = [this](int minutes) {
+        app->PassTime(TimeSpan::FromMinutes(minutes));
+        StartAgain();
+        Picnic::Instance();
+        Reminders();
+        StepSeconds(2);
+        return !Desktop().All().empty();
+    };
+    Picnic::Instance()->reminder.Schedule();
+    ASSERT_TRUE(isWaitingAfter(40));
+    EXPECT_NEAR(HoursUntil(Desktop().All()[0]), 1, 0.01);
+    EXPECT_FALSE(isWaitingAfter(61)) << "it has come";
+    EXPECT_FALSE(isWaitingAfter(1));
+    Picnic::Instance()->reminder.Schedule();
+    EXPECT_TRUE(isWaitingAfter(1)) << "the next one";
+}
+
 } // namespace
 } // namespace orbrush

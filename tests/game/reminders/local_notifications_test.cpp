@@ -28,7 +28,7 @@ TEST_F(ReminderTest, TellWhatTheirFeatureWants) {
         {&LocalNotifications::ScheduleRaceStart,
          {"Ready, set, go! | A new race has begun. Can you get there first? | race"}},
         {&LocalNotifications::ScheduleRaceHalfWay,
-         {"The race is heating up! | Half the time is gone. Hurry and take the lead! | race"}},
+         {"The race is heating up! | Your rivals race on. Hurry to the finish! | race"}},
         {[=](auto& all, int seconds) { return all.ScheduleStarDuelStart(seconds, star); },
          {"A Star Duel has begun! | Beat your opponent to win ⭐ reward. | star_icon"}},
         {[=](auto& all, int seconds) { return all.ScheduleStarDuelStart(seconds, pin); },
