@@ -29,15 +29,18 @@ int StarsBy(const LevelConfigData& row, int score) {
                                        : 0;
 }
 
-/// What a score was worth by the kindest of the tables that players have had.
+struct EarlierTables {
+    std::map<int, LevelConfigData> lowest = LevelFiles(App().options.resources).ReadLowestTargets().Data;
+};
+
+/// What a score was worth by the kindest of the tables that players have had before today's.
 int StarsByEarlierTables(int level, int score) {
     if (score == 0)
         return 0; // most players never need those tables
     if (level > GlobalData::MAX_GRID_LEVEL && !GlobalData::LevelConfigDataMap().empty())
         if (const LevelConfigData* played = GlobalData::GetLevelConfig(level))
             level = played->Level;
-    static const std::map<int, LevelConfigData> lowest =
-        LevelFiles(App().options.resources).ReadLowestTargets().Data;
+    const std::map<int, LevelConfigData>& lowest = App().Service<EarlierTables>().lowest;
     const auto row = lowest.find(level);
     return row == lowest.end() ? 0 : StarsBy(row->second, score);
 }

@@ -17,6 +17,9 @@
 #include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
 
+#include <filesystem>
+#include <fstream>
+
 namespace orbrush {
 namespace {
 
@@ -33,6 +36,19 @@ protected:
         for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level)
             table[level] = {level, 0, 20, 20, star1, star2, star3};
         GlobalData::LevelDataLoaded(std::move(table));
+    }
+    /// From the next start on players have had another one before, with such a row for three levels.
+    void UseEarlierTable(const TemporaryFolder& folder, const LevelConfigData& row) {
+        for (auto& entry : std::filesystem::directory_iterator(resources))
+            if (entry.path().filename() != "MapData")
+                std::filesystem::create_symlink(entry.path(), folder / entry.path().filename());
+        std::filesystem::create_directory(folder / "MapData");
+        resources = folder.Path();
+        std::ofstream table(LevelFiles(resources).LowestTargetsPath());
+        table << "version,1\nLevel\n";
+        for (int level = row.Level; level < row.Level + 3; ++level)
+            table << level << ',' << row.StarOneScore << ',' << row.StarTwoScore << ',' << row.StarThreeScore
+                  << ",0,0,0,0\n";
     }
     void Leave() {
         app->SetInBackground(true);
@@ -57,8 +73,9 @@ TEST_F(Progress, StarsFollowFromTheBestScoreOfOpenLevels) {
 }
 
 TEST_F(Progress, NoNewTableTakesStarsAway) {
-    const auto earlier = LevelFiles("resources").ReadLowestTargets().Data;
-    const int twoStars = earlier.at(12).StarTwoScore;
+    constexpr int twoStars = 620, threeStars = 800;
+    const TemporaryFolder folder;
+    UseEarlierTable(folder, {12, 0, 0, 0, 380, twoStars, threeStars});
     LevelPlayerPrefs::SetUnlock(40);
     LevelPlayerPrefs::SetScore(30, 3000);
     LevelPlayerPrefs::SetScore(14, 10); // no star, on this device
@@ -70,10 +87,10 @@ TEST_F(Progress, NoNewTableTakesStarsAway) {
         Restart();
         LevelPlayerPrefs::Instance();
         if (start == 0) // another device sends its scores before there is a table, and after
-            LevelPlayerPrefs::TakeOverScore(14, earlier.at(14).StarThreeScore);
+            LevelPlayerPrefs::TakeOverScore(14, threeStars);
         PendingWin::Complete();
         LoadTable(8000, 8500, 9000);
-        LevelPlayerPrefs::TakeOverScore(13, earlier.at(13).StarTwoScore);
+        LevelPlayerPrefs::TakeOverScore(13, twoStars);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(13), 2);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(14), 3);
