@@ -41,6 +41,11 @@ Theme ThemeOfTheDay() {
     return ZibUnbiasedTime::UtcNow().DayOfWeek() == Saturday ? Theme::Map : Theme::Building;
 }
 
+bool IsDayOfOne(DateTime date) {
+    const int day = date.DayOfWeek();
+    return day == Sunday || day == Wednesday || day == Saturday;
+}
+
 } // namespace
 
 void BuildOClockManager::Init() {
@@ -85,8 +90,7 @@ bool BuildOClockManager::IsEventUnlocked() {
 }
 
 bool BuildOClockManager::IsPerfectDayToStartEvent() {
-    const int day = ZibUnbiasedTime::UtcNow().DayOfWeek();
-    return day == Sunday || day == Wednesday || day == Saturday;
+    return IsDayOfOne(ZibUnbiasedTime::UtcNow());
 }
 
 bool BuildOClockManager::CanStartEvent() const {
@@ -112,6 +116,7 @@ void BuildOClockManager::StartEvent() {
     EventData = BuildOClockEvent::Begin(EVENT_TIME_IN_MINUTES, ThemeOfTheDay());
     EventData->IsIntroShown = true;
     SaveData();
+    reminder.Cancel();
     ZibFirebaseAnalytics::SendEventStartHit(NameOf(EventData->Theme));
 }
 
@@ -128,18 +133,22 @@ void BuildOClockManager::FinishEvent() {
                                                           TimeSpan::FromSeconds(1));
         SaveData();
     });
-    remindAt = now + TimeSpan::FromHours(1);
     reminder.Schedule();
     const int pins = EventData->TotalGoldPinsCollected, target = EventData->TargetGoldPins;
     ZibFirebaseAnalytics::SendEventFinishHit(NameOf(EventData->Theme), pins, target,
                                              pins > target ? "Win" : "Lost");
 }
 
+/// Of the next one, on its first day, at the hour at which the last one was over.
 int BuildOClockManager::ScheduleReminder() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return remindAt > now && IsEventUnlocked()
-               ? LocalNotifications::Instance()->SchedulePrismTide(int((remindAt - now).TotalSeconds()))
-               : LocalNotifications::NONE;
+    if (!IsEventUnlocked() || !EventData || !EventData->IsEventEndNotified)
+        return LocalNotifications::NONE;
+    DateTime next = EventData->EndTime + TimeSpan::FromDays(1);
+    while (!IsDayOfOne(next))
+        next = next + TimeSpan::FromDays(1);
+    const int seconds = int((next - ZibUnbiasedTime::UtcNow()).TotalSeconds());
+    return seconds > 0 ? LocalNotifications::Instance()->SchedulePrismTide(seconds)
+                       : LocalNotifications::NONE;
 }
 
 // --- Pins and chests

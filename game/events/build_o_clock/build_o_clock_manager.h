@@ -44,7 +44,6 @@ private:
     std::optional<BuildOClockEvent> EventData;
     KeptReminder reminder{PP_NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
     int ScheduleReminder() const;
-    DateTime remindAt; // of the event that ended in this run; later starts have nothing to say of it
 };
 
 } // namespace orbrush

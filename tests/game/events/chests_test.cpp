@@ -82,19 +82,24 @@ TEST_F(Chests, EachFivePinsOpenAChestOnceAndAHigherOneOvertakesTheOthers) {
     EXPECT_FALSE(manager()->IsEventLive()) << "it is built";
 }
 
-TEST_F(Chests, WhatWasBuiltIsRemindedOfOnceAnHourLater) {
-    const auto waiting = [this] { return NotificationFile(saves.Path()).Read().all; };
+TEST_F(Chests, TheNextBuildingIsRemindedOfOnItsDay) {
+    const auto hoursUntil = [this] {
+        StartAgain();
+        BuildOClockManager::Instance();
+        LocalNotifications::Instance();
+        StepSeconds(5);
+        const std::vector<Notification> waiting = NotificationFile(saves.Path()).Read().all;
+        return waiting.empty() ? 0 : std::round((waiting[0].fireTime - app->DeviceTime().ToUnix()) / 3600);
+    };
     ZibJsonConvert::SerializeObscuredPrefs(
         BuildOClockManager::PP_DATA_KEY,
         std::optional(BuildOClockEvent::Begin(1440, BuildOClockThemeType::Building)));
-    BuildOClockManager::Instance()->FinishEvent();
-    ASSERT_EQ(waiting().size(), 1u);
-    EXPECT_NEAR(waiting()[0].fireTime - app->DeviceTime().ToUnix(), 3600, 2);
-    StartAgain();
-    BuildOClockManager::Instance();
-    LocalNotifications::Instance();
-    StepSeconds(5);
-    EXPECT_TRUE(waiting().empty()) << "by then it is old news";
+    BuildOClockManager::Instance()->FinishEvent(); // on a Monday
+    EXPECT_EQ(hoursUntil(), 48);
+    Pass(47);
+    EXPECT_EQ(hoursUntil(), 1);
+    Pass(2);
+    EXPECT_EQ(hoursUntil(), 0) << "once";
 }
 
 TEST_F(Chests, BuildingGoesOnWhenAFastClockIsSetRight) {
