@@ -20,10 +20,17 @@ DateTime WarningTime(DateTime end) {
     return end.ToLocal().Date() - TimeSpan::FromHours(14);
 }
 
+/// At the same hour, when the next one has begun.
+DateTime StartTime(DateTime end) {
+    const DateTime ten = end.ToLocal().Date() + TimeSpan::FromHours(10);
+    return ten > end.ToLocal() ? ten : ten + TimeSpan::FromDays(1);
+}
+
 } // namespace
 
 void TourneyNotification::Describe(Members& m) {
     m.Add("TourneyId", &TourneyNotification::TourneyId);
+    m.Add("EndDate", &TourneyNotification::EndDate);
     m.Add("TourneyEndWarningNotificationId", &TourneyNotification::TourneyEndWarningNotificationId);
     m.Add("TourneyStartNotificationId", &TourneyNotification::TourneyStartNotificationId);
     m.Add("TourneyEndNotificationId", &TourneyNotification::TourneyEndNotificationId);
@@ -31,17 +38,21 @@ void TourneyNotification::Describe(Members& m) {
 
 void TourneyReminders::KeepFor(Component& manager) {
     notification = ZibJsonConvert::DeserializeObscuredPrefs<TourneyNotification>(PP_KEY);
-    LocalNotifications::NotificationCancel.Add(&manager,
-                                               std::function<void()>([this] { ForgetCancelled(); }));
-    ForgetCancelled();
+    LocalNotifications::NotificationCancel.Add(&manager, [this, &manager] { Renew(manager); });
+    if (LocalNotifications::HasInstance() &&
+        LocalNotifications::Instance()->IsNotificationInitializeInThisSession)
+        Renew(manager);
 }
 
-void TourneyReminders::ForgetCancelled() {
-    if (!LocalNotifications::HasInstance() ||
-        !LocalNotifications::Instance()->IsNotificationInitializeInThisSession)
-        return;
-    notification = {};
-    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, notification);
+/// All were taken back, or are about to be. They come again by what was known last: the boards may be long in
+/// coming, and the player soon gone.
+void TourneyReminders::Renew(Component& manager) {
+    notification.TourneyStartNotificationId = notification.TourneyEndWarningNotificationId =
+        notification.TourneyEndNotificationId = TourneyNotification::NONE;
+    manager.Delay(1, [this] {
+        Cancel();
+        ScheduleAll();
+    });
 }
 
 void TourneyReminders::Schedule(const TourneyInfo& tourney) {
@@ -50,13 +61,21 @@ void TourneyReminders::Schedule(const TourneyInfo& tourney) {
     ZibLog::Info(notification.TourneyId.empty() ? "Schedule Fresh Toureny Notification"
                                                 : "Schedule New Toureny Notification");
     Cancel();
-    const TimeSpan left = tourney.EndDate - ZibUnbiasedTime::UtcNow();
-    const TimeSpan untilWarning = WarningTime(tourney.EndDate) - ZibUnbiasedTime::Now();
     notification.TourneyId = tourney.TourneyId;
-    notification.TourneyStartNotificationId = ScheduleIn(left, &LocalNotifications::ScheduleTourneyStart);
+    notification.EndDate = tourney.EndDate;
+    ScheduleAll();
+}
+
+void TourneyReminders::ScheduleAll() {
+    if (notification.TourneyId.empty())
+        return;
+    const DateTime end = notification.EndDate, now = ZibUnbiasedTime::Now();
+    notification.TourneyStartNotificationId =
+        ScheduleIn(StartTime(end) - now, &LocalNotifications::ScheduleTourneyStart);
     notification.TourneyEndWarningNotificationId =
-        ScheduleIn(untilWarning, &LocalNotifications::ScheduleTourneyEndWarning);
-    notification.TourneyEndNotificationId = ScheduleIn(left, &LocalNotifications::ScheduleTourneyEnd);
+        ScheduleIn(WarningTime(end) - now, &LocalNotifications::ScheduleTourneyEndWarning);
+    notification.TourneyEndNotificationId =
+        ScheduleIn(end.ToLocal() - now, &LocalNotifications::ScheduleTourneyEnd);
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, notification);
 }
 

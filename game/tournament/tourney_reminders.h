@@ -10,13 +10,14 @@ class Component;
 struct TourneyNotification {
     static constexpr int NONE = -1;
     std::string TourneyId;
+    DateTime EndDate;
     int TourneyEndWarningNotificationId = NONE, TourneyStartNotificationId = NONE,
         TourneyEndNotificationId = NONE;
     static void Describe(Members& members);
 };
 
-/// Three reminders for each tournament: a day before its end, and two at its end, for the prizes and for the
-/// next one.
+/// Three reminders for each tournament: a day before its end, at its end for the prizes, and on the morning
+/// after for the next one.
 class TourneyReminders {
 public:
     static constexpr const char* PP_KEY = "TournamentManger.Notification";
@@ -27,7 +28,8 @@ public:
     void Schedule(const TourneyInfo& tourney);
 
 private:
-    void ForgetCancelled();
+    void Renew(Component& manager);
+    void ScheduleAll();
     void Cancel();
 
     TourneyNotification notification;

@@ -6,6 +6,7 @@
 #include "game/reminders/local_notifications.h"
 #include "game/tournament/tourney_reports.h"
 #include "game/tournament/zibas_tournament_manager.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/support/reports.h"
 #include "tests/support/service_flow_fixture.h"
 
@@ -285,13 +286,22 @@ TEST_F(TournamentTest, CountsStarsOfThePlayersOtherDevice) {
     EXPECT_TRUE(Knows(12));
 }
 
-TEST_F(TournamentTest, RemindsOfItsEndOnce) {
+TEST_F(TournamentTest, RemindsOfItsEndAlsoAfterAShortVisit) {
     ASSERT_TRUE(HasBoards());
-    const auto kept = ZibJsonConvert::DeserializeObscuredPrefs<TourneyNotification>(TourneyReminders::PP_KEY);
-    EXPECT_EQ(kept.TourneyId, "2026-W19");
-    for (const int id : {kept.TourneyStartNotificationId, kept.TourneyEndNotificationId,
-                         kept.TourneyEndWarningNotificationId})
-        EXPECT_NE(id, TourneyNotification::NONE);
+    Win(10, 1);
+    ASSERT_TRUE(Knows(3));
+    for (const char* visit : {"with the boards", "before they come"}) {
+        SCOPED_TRACE(visit);
+        const auto kept =
+            ZibJsonConvert::DeserializeObscuredPrefs<TourneyNotification>(TourneyReminders::PP_KEY);
+        EXPECT_EQ(kept.TourneyId, "2026-W19");
+        NotificationList waiting = NotificationFile(saves.Path()).Read();
+        for (const int id : {kept.TourneyStartNotificationId, kept.TourneyEndNotificationId,
+                             kept.TourneyEndWarningNotificationId})
+            EXPECT_TRUE(waiting.Find(id));
+        KillGame();
+        StepSeconds(3);
+    }
 }
 
 TEST_F(TournamentTest, HasItsTabFromLevel42On) {
