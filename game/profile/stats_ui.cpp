@@ -41,6 +41,10 @@ void StatsUI::Describe(Members& m) {
     ORBRUSH_REQUIRED(m, StatsUI, level, score, stars, coins, goldPins, winStreak, tourneyRank, dicerollTkt);
 }
 
+void StatsUI::OnCreated() {
+    ZibasTournamentManager::OnLeaderboardRefresh.Add(this, &StatsUI::ShowTourneyRank);
+}
+
 void StatsUI::OnEnabled() {
     const int newest = UnlockManager::MaxLevelUnlocked();
     level->Show(newest);
@@ -49,12 +53,21 @@ void StatsUI::OnEnabled() {
     coins->Show(ItemManager::Gems());
     goldPins->Show(LevelPlayerPrefs::GetTotalGoldPins());
     winStreak->Show(LevelPlayerPrefs::GetHighestWinStreak());
-    const auto show = [newest](StatCell& cell, int unlockLevel, int value) {
-        newest >= unlockLevel ? cell.Show(value) : cell.ShowLocked(unlockLevel);
-    };
-    show(*tourneyRank, UnlockManager::TOURNEY_UNLOCK_LEVEL,
-         ZibasTournamentManager::GetOngoingTourneyLeagueRank());
-    show(*dicerollTkt, UnlockManager::DICE_ROLL_UNLOCK_LEVEL, DiceTickets::Count());
+    if (newest >= UnlockManager::DICE_ROLL_UNLOCK_LEVEL)
+        dicerollTkt->Show(DiceTickets::Count());
+    else
+        dicerollTkt->ShowLocked(UnlockManager::DICE_ROLL_UNLOCK_LEVEL);
+    ShowTourneyRank();
+    ZibasTournamentManager::Instance()->OnTourneyButtonTapped(); // else it is known minutes after the start
+}
+
+void StatsUI::ShowTourneyRank() {
+    if (!UnlockManager::IsTourneyUnlocked())
+        return tourneyRank->ShowLocked(UnlockManager::TOURNEY_UNLOCK_LEVEL);
+    const int rank = ZibasTournamentManager::GetOngoingTourneyLeagueRank();
+    tourneyRank->Show(rank);
+    if (rank == 0)
+        tourneyRank->number->Set("-");
 }
 
 } // namespace orbrush

@@ -27,8 +27,12 @@ class StatsUI final : public Component {
 public:
     Ref<StatCell> level, score, stars, coins, goldPins, winStreak, tourneyRank, dicerollTkt;
 
+    void OnCreated() override;
     void OnEnabled() override;
     static void Describe(Members& members);
+
+private:
+    void ShowTourneyRank();
 };
 
 } // namespace orbrush
