@@ -20,6 +20,7 @@ void ProfileServerData::ProfileItemServerData::Describe(Members& m) {
 
 void ProfileServerData::Describe(Members& m) {
     m.Add("fD", &ProfileServerData::fD);
+    m.Add("Face", &ProfileServerData::face).LeaveOutWhenEmpty();
 }
 
 void ProfileHandler::ProfileItemData::Describe(Members& m) {
@@ -110,7 +111,7 @@ void ProfileHandler::SaveData() {
 // --- Other devices
 
 ProfileServerData ProfileHandler::DataForServer() const {
-    ProfileServerData known{{data.frameData.unlockedItems, data.frameData.selectedItem}};
+    ProfileServerData known{{data.frameData.unlockedItems, data.frameData.selectedItem}, GetSelectedAvtar()};
     std::ranges::sort(known.fD.uI);
     return known;
 }
@@ -123,6 +124,10 @@ void ProfileHandler::DataRettrivedFromServer(const ProfileServerData& serverData
             frames.unlockedItems.push_back(id);
     if (isFirst && frames.IsItemUnlocked(serverData.fD.sI))
         frames.selectedItem = serverData.fD.sI;
+    const std::vector<AvatarInfo>& faces = CustomizationData::Instance().FreeAvatars;
+    if (isFirst && serverData.face &&
+        std::ranges::find(faces, *serverData.face, &AvatarInfo::uniqueid) != faces.end())
+        SetSelectedAvtar(*serverData.face);
     SaveData();
     OnFrameUpdate(GetWornFrame());
 }

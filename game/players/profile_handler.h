@@ -3,19 +3,21 @@
 #include "game/core/singleton.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace orbrush {
 
 struct PlayerCard;
 
-/// The frames, as the player's other devices know them.
+/// Frames and face, as the player's other devices know them.
 struct ProfileServerData {
     struct ProfileItemServerData {
         std::vector<int> uI; // unlocked
         int sI = 0;          // selected
         static void Describe(Members& members);
     } fD;
+    std::optional<int> face; // older versions tell none
     static void Describe(Members& members);
 };
 
@@ -60,7 +62,7 @@ public:
     Ref<Object> picture;
 
     ProfileServerData DataForServer() const;
-    /// Adds what another device has unlocked. Only who has no frame yet takes over the choice, too.
+    /// Adds what another device has unlocked. Only who has no frame yet takes over what was chosen, too.
     void DataRettrivedFromServer(const ProfileServerData& serverData);
 
     void Init() override;

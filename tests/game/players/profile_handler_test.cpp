@@ -40,6 +40,16 @@ TEST_F(ProfileHandlers, JoinTheFramesOfAllDevicesAndKeepTheOwnChoice) {
     }
 }
 
+TEST_F(ProfileHandlers, TakeOverTheFaceOnANewDevice) {
+    ProfileHandler::Instance()->SetSelectedAvtar(1);
+    const auto faceAfter = [](int face) {
+        ProfileHandler::Instance()->DataRettrivedFromServer({{{5}, 5}, face});
+        return ProfileHandler::Instance()->GetCard().face;
+    };
+    EXPECT_EQ(faceAfter(3), 3);
+    EXPECT_EQ(faceAfter(2), 3) << "now it has its own";
+}
+
 TEST_F(ProfileHandlers, KeepAChosenFaceThroughAKill) {
     ProfileHandler::Instance()->SetSelectedAvtar(7);
     Kill();
