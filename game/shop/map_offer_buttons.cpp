@@ -36,7 +36,7 @@ void OfferProduct() {
                    "", "", false, "MapAdPopup");
 }
 
-/// Twice on the way up, to who hasn't bought it: just when its boosters can be used.
+/// Twice on the way up, to who hasn't bought it.
 ShowAdPopup::Wait OfferWelcomePack() {
     const int level = UnlockManager::MaxLevelUnlocked();
     const bool isTime =

@@ -96,6 +96,20 @@ TEST_F(LevelBoostersTest, ButtonsShowWhatThePlayerHas) {
     EXPECT_EQ(InCannon(), BoostType::None);
 }
 
+TEST_F(LevelBoostersTest, WhatWasBoughtCanBeUsedBeforeItsLevel) {
+    Own(BoostType::Fireball, 1);
+    Start(BOOSTER_LEVEL);
+    EXPECT_EQ(Look("Fireball"), "count 1");
+    Choose("Fireball");
+    EXPECT_EQ(InCannon(), BoostType::Fireball);
+    EXPECT_FALSE(Bag().IsVisible());
+    EXPECT_EQ(Look("Fireball"), "used");
+    Down(Towards(90));
+    Up(Towards(90));
+    Rest();
+    EXPECT_EQ(Look("Fireball"), "Level 50");
+}
+
 TEST_F(LevelBoostersTest, NobodyShootsWhileTheBagIsOpen) {
     Own(BoostType::Bomb, 3);
     Own(BoostType::Magic, 1);
