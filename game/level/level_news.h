@@ -46,8 +46,9 @@ struct WinReward {
 /// What a player loses who gives up a level.
 struct LevelStake {
     Picture picture;
-    rowIds name;
-    int collected = 0, target = 0; // a bar tells how much it is; none without a target
+    rowIds name;       // with {0}, it tells how much that is
+    int collected = 0; // so much
+    int target = 0;    // of that; none has no bar
 };
 
 /// To join: the levels, with what is saved when one is won, shown on the win card, or at stake.

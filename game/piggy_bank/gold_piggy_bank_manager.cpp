@@ -205,8 +205,12 @@ void GoldPiggyBankManager::OnNewestWon(const WonLevel& won) {
     AddCoinsBaseOnStar(won.stars);
 }
 
+int GoldPiggyBankManager::CoinsFor(int stars) {
+    return COINS_FOR_STARS[size_t(std::clamp(stars - 1, 0, int(COINS_FOR_STARS.size()) - 1))];
+}
+
 void GoldPiggyBankManager::SetCoinsToBeAdded(int stars) {
-    coinAdded = COINS_FOR_STARS[size_t(std::clamp(stars - 1, 0, int(COINS_FOR_STARS.size()) - 1))];
+    coinAdded = CoinsFor(stars);
 }
 
 void GoldPiggyBankManager::AddCoinsBaseOnStar(int) {

@@ -67,6 +67,8 @@ public:
     int MaxCoinToCollect() const { return model ? model->MaxCoin : 0; }
     bool CanBreakPiggy() const;
     TimeSpan GetRemainingAvailability() const;
+    /// That a new level brings.
+    static int CoinsFor(int stars);
     /// What the last won level has brought, until the map opens.
     int GetCoinsAdded() const { return coinAdded; }
     int PreviousCoins() const { return previousCount; }

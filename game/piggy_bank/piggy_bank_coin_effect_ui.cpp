@@ -5,8 +5,10 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
+#include "game/board/level_play.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
+#include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -73,10 +75,14 @@ void AddReward(const WonLevel& won, std::vector<WinReward>& rewards) {
                        .giveMore = [](int more) { GoldBank().AddCoins(more); }});
 }
 
+/// Only what a win would add: the bank keeps what is in it.
 void AddStake(std::vector<LevelStake>& stakes) {
+    const int room = GoldBank().MaxCoinToCollect() - GoldBank().CollectedCoin();
+    const int coins =
+        std::min(GoldPiggyBankManager::CoinsFor(GameplayController::Instance()->Play().GetStar()), room);
     if (GoldPiggyBankManager::IsUnlocked() && GlobalData::Level() == UnlockManager::MaxLevelUnlocked() &&
-        (!GoldBank().IsFreePiggyBank() || GoldBank().IsPiggyBankFull()))
-        stakes.push_back({App().pictures->Find("stakes/piggy"), rowIds::ID_PIGGY_BANK});
+        !GoldBank().IsFreePiggyBank() && coins > 0)
+        stakes.push_back({App().pictures->Find("stakes/piggy"), rowIds::ID_COINS, coins});
 }
 
 void AddFirstTryReward(std::vector<Picture>& rewards) {

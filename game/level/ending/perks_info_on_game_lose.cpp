@@ -47,7 +47,7 @@ void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
 
 static void ShowStake(const Object& shown, const LevelStake& stake) {
     shown.Find("Picture")->Get<Image>()->sprite = stake.picture;
-    shown.Find("Name")->Get<ZibText>()->Set(TextStrings::Get(stake.name));
+    shown.Find("Name")->Get<ZibText>()->Set(TextStrings::GetFmt(stake.name, stake.collected));
     const Ref<ProgressBar> bar = shown.Find("Bar")->Get<ProgressBar>();
     bar->GetObject().SetActive(stake.target > 0);
     bar->maximum = float(std::max(stake.target, 1));

@@ -13,6 +13,7 @@
 #include "game/piggy_bank/piggy_coin_counter.h"
 #include "game/piggy_bank/piggy_reports.h"
 #include "game/reminders/pending_notifications.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tests/game/shop/purchase_fixture.h"
@@ -58,6 +59,22 @@ TEST_F(PiggyInLevel, CoinsComeOnceWithANewLevelWheneverTheGameIsKilled) {
     WinAt(LEVEL);
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
     EXPECT_EQ(Gold().CollectedCoin(), coins) << "an old level brings none";
+}
+
+TEST_F(PiggyInLevel, WhoGivesUpLosesWhatTheLevelWouldHaveAdded) {
+    Start(LEVEL);
+    const struct {
+        int coins, size;
+        bool isFree;
+        int atStake;
+    } cases[] = {{110, 200, false, 2}, {199, 200, false, 1}, {200, 200, false, 0}, {20, 20, true, 0}};
+    for (const auto& [coins, size, isFree, atStake] : cases) {
+        Gold().CreateNewPiggyBank(coins, size, isFree);
+        std::vector<LevelStake> stakes;
+        LevelNews::AtStake(stakes);
+        const auto stake = std::ranges::find(stakes, rowIds::ID_COINS, &LevelStake::name);
+        EXPECT_EQ(stake == stakes.end() ? 0 : stake->collected, atStake) << coins;
+    }
 }
 
 TEST_F(PiggyInLevel, TheFirstWinFillsTheFreeBankAndTheNextScreensTellOfIt) {
