@@ -47,8 +47,8 @@ void AppPromoAdButton::JoinMap() {
     MapRoom::Join({.button = "promo/MapButton", .group = MapGroup::Last, .order = 1});
     ShowAdPopup::Offers().crossPromotion = {
         .isAvailable =
-            [] {
-                return ZibFireConfig::CAN_SHOW_CROSS_PROMO &&
+            [] { // by itself only to who sees advertisements: every purchase removes them
+                return AdvManager::CanShowAds() && ZibFireConfig::CAN_SHOW_CROSS_PROMO &&
                        AppInstallChecker::Instance()->GetAppToPromote();
             },
         .show = [] { CrossPromoPopUp::Instance()->Show(*AppInstallChecker::Instance()->GetAppToPromote()); }};

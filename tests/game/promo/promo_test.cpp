@@ -1,10 +1,12 @@
 #include "engine/net/http_client.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
+#include "game/map/show_ad_popup.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/cross_promo_popup.h"
 #include "game/promo/promo_report.h"
 #include "game/services/config/user_device_manager.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
 #include "tests/support/reports.h"
@@ -89,6 +91,14 @@ TEST_F(SentPromotion, IsForGamesThatThePlayerDoesNotHave) {
     Send({Game("org.example.Other"), Game("org.example.Other")});
     ASSERT_TRUE(Apps().GetAppToPromote());
     EXPECT_EQ(Apps().GetAppToPromote()->iconUrls.front(), "https://pictures.example/org.example.Other.png");
+}
+
+TEST_F(SentPromotion, OpensByItselfOnlyToWhoSeesAdvertisements) {
+    Send({Game("a")});
+    const MapOffers::Offer& offer = ShowAdPopup::Offers().crossPromotion;
+    EXPECT_TRUE(offer.isAvailable());
+    LocalAnalytics::Instance()->LocalData.TierValue = 1; // the first purchase
+    EXPECT_FALSE(offer.isAvailable());
 }
 
 TEST_F(SentPromotion, PicksByWeightAndShowsWhatWasSeenLeast) {
