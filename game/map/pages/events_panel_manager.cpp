@@ -5,6 +5,7 @@
 #include "engine/store/preference_store.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
+#include "game/map/room/map_room.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -98,7 +99,8 @@ void EventsPanelManager::UpdateUpcomingEventBanner() {
     const auto next = coming.upper_bound(UnlockManager::MaxLevelUnlocked());
     const bool isKnown = next != coming.end();
     upcomingEventBanner->SetActive(isKnown);
-    comingSoonText->SetActive(!isKnown && totalActiveEvents == 0);
+    const bool isAnyOnMap = MapRoom::HasInstance() && MapRoom::Instance()->HasEvent(); // most have no card
+    comingSoonText->SetActive(!isKnown && totalActiveEvents == 0 && !isAnyOnMap);
     if (!isKnown)
         return;
     const auto& [level, event] = *next;

@@ -180,6 +180,14 @@ Ref<Object> MapRoom::SeenFor(Ref<Object> button) const {
     return isFolded ? card->foldButton : button;
 }
 
+bool MapRoom::HasEvent() const {
+    return std::ranges::any_of(standings, [](const Standing& each) {
+        const MapGroup group = each.joined.group;
+        return each.IsActive() &&
+               (group == MapGroup::Timed || group == MapGroup::Lasting || group == MapGroup::Slot);
+    });
+}
+
 /// What is folded away calls through "+n".
 void MapRoom::OfferCalls() {
     const Ref<MapCalls> calls = MapCalls::Instance();

@@ -52,6 +52,8 @@ public:
 
     /// Where the player sees a button: for one that is folded away that's "+n".
     Ref<Object> SeenFor(Ref<Object> button) const;
+    /// Whether any of the buttons leads to an event.
+    bool HasEvent() const;
 
     void OnStarted() override;
     void OnStep() override;

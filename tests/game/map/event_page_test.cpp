@@ -2,6 +2,7 @@
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/scroll_button_group.h"
+#include "game/map/room/map_room.h"
 #include "game/spare/map/event_button.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/zib_text.h"
@@ -79,6 +80,17 @@ TEST_F(EventPageTest, AnEventIsThereWhileItRunsAndItsTabCallsUntilItWasSeen) {
     isLive = true;
     StepSeconds(1);
     EXPECT_TRUE(Page()->eventsNotifgo->IsActive()) << "the next one is new again";
+}
+
+TEST_F(EventPageTest, NothingIsAnnouncedWhileAnEventWithoutACardRuns) {
+    isLive = true;
+    MapRoom::Join({.button = "gallery_room/Dice", .group = MapGroup::Timed, .isLive = [] { return isLive; }});
+    Reach(40);
+    OpenMap(2);
+    EXPECT_FALSE(Page()->comingSoonText->IsActive());
+    isLive = false;
+    StepSeconds(1);
+    EXPECT_TRUE(Page()->comingSoonText->IsActive());
 }
 
 TEST_F(EventPageTest, WhatCanBeTakenCallsOnEachVisit) {
