@@ -75,7 +75,7 @@ Routine AdDirector::Begin() {
 
 void AdDirector::OnInitialized() {
     UMPManager::Initialize();
-    CacheVideo(FIRST_CACHE);
+    CacheVideo(isVideoWanted ? 0 : FIRST_CACHE);
 }
 
 /// Who comes back may have switched off what kept advertisements away.
@@ -109,8 +109,10 @@ void AdDirector::CacheVideo(float delay) {
 
 bool AdDirector::HasRewardedVideo() {
     const bool isReady = RewardedVideoAds::Instance().IsAdReady();
-    if (!isReady)
+    if (!isReady) {
+        isVideoWanted = true;
         CacheVideo(0);
+    }
     return isReady && ZibSetting::Instance()->userSetting.rewardedVideo;
 }
 

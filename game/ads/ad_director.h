@@ -63,6 +63,7 @@ private:
     void Settle(const std::string& network);
 
     bool isInited = false;
+    bool isVideoWanted = false; // somebody has asked for one, perhaps before the service was there
     bool isAdShowing = false;
     double lastRewardedShown = 0;
     bool isAdRequestInProgress = false;

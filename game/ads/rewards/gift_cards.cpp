@@ -38,8 +38,8 @@ void RewardedVideoGiftButton::JoinMap() {
     MapPage::Join(MapScreen::GIFT,
                   {.card = "ads/GiftCard",
                    .opensAt = [] { return UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() + 1; },
-                   .name = rowIds::ID_FREE_GIFT,
-                   .picture = "gifts/purple"});
+                   .name = rowIds::ID_REWARD_VIDEO,
+                   .picture = "coins/pile_3"});
     MapPage::Join(MapScreen::GIFT, {"ads/VideoRewardCard"});
 }
 
