@@ -11,6 +11,7 @@ public:
     static void JoinMap();
     void OnPointerDown(PointerData& pointer) override;
     void OnClick() override;
+    void OnStarted() override;
 };
 
 /// The chosen character's face on the image beside it.

@@ -1,7 +1,9 @@
 #include "game/economy/bubble_theme_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/map/room/map_button_state.h"
 #include "game/themes/filling_figure.h"
+#include "game/themes/theme_button.h"
 #include "game/themes/theme_report.h"
 #include "game/themes/theme_ui.h"
 #include "game/themes/total_star_button.h"
@@ -89,6 +91,21 @@ TEST_F(ThemeScreen, ShowsWhoCanBeChosenAndWhoComesLater) {
     screen->SelectClicked();
     EXPECT_EQ(Choices().charTheme, CharacterTheme::PlrCharacter_1);
     EXPECT_TRUE(log.Saw("Unknown tab: BABY_BIRD pressing select button"));
+}
+
+TEST_F(ThemeScreen, CallsFromTheMapWhenSomebodyNewCanBeChosen) {
+    ThemeButton::JoinMap();
+    app->templates.Make("start/Sounds");
+    const auto callsAt = [this](int newestLevel) {
+        Reach(newestLevel);
+        OpenMap();
+        return app->world.Find<ThemeButton>()->GetObject().Get<MapButtonState>()->HasSomethingToTake();
+    };
+    EXPECT_FALSE(callsAt(44));
+    EXPECT_TRUE(callsAt(45));
+    EXPECT_TRUE(callsAt(46));
+    app->world.Find<ThemeButton>()->OnClick();
+    EXPECT_FALSE(callsAt(47));
 }
 
 TEST_F(ThemeScreen, EverybodyHasANameAndIsMetAtALevelOrLater) {
