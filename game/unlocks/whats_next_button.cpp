@@ -4,6 +4,7 @@
 #include "engine/draw/pictures.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/log.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/booster_pictures.h"
@@ -47,6 +48,17 @@ Picture PictureOf(BoostType boost) {
 bool BringsSomething(int level) {
     return CharacterAt(level) != CharacterTheme::None || BoosterAt(level) != BoostType::None ||
            GlobalData::IsDragonLevel(level);
+}
+
+/// "Thunder: Unlock at level 10". Whom the player will meet stays a secret.
+std::string Announce(int level) {
+    const CharacterTheme theme = CharacterAt(level);
+    const BoostType boost = BoosterAt(level);
+    if (theme == CharacterTheme::None && boost == BoostType::None)
+        return TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level);
+    const std::string name =
+        theme != CharacterTheme::None ? Extensions::GetName(theme) : Extensions::GetName(boost);
+    return name + ": " + TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level);
 }
 
 } // namespace
@@ -93,20 +105,15 @@ void WhatsNextButton::UpdateWhatsNext() {
         return;
     }
     const int level = *unlockedLevel;
-    rowIds words = rowIds::ID_UNLOCK_AT_LEVEL;
     if (const CharacterTheme theme = CharacterAt(level); theme != CharacterTheme::None)
         icon->sprite = SpriteLoader::Instance()->GetCharacterIcon(theme);
     else if (const BoostType boost = BoosterAt(level); boost != BoostType::None)
         icon->sprite = PictureOf(boost);
-    else {
-        icon->sprite = App().pictures->Find("icons/question"); // who it is stays a secret
-        words = rowIds::ID_MEET_AT_LEVEL;
-    }
+    else
+        icon->sprite = App().pictures->Find("icons/question");
     if (state)
         state->ShowLabel(std::to_string(level));
-    onClickEvent = [words, level] {
-        ZibToast::Instance()->ShowZib(TextStrings::GetFmt(words, level), READING_TIME);
-    };
+    onClickEvent = [level] { ZibToast::Instance()->ShowZib(Announce(level), READING_TIME); };
 }
 
 void WhatsNextButton::OnClick() {
