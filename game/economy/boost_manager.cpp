@@ -164,13 +164,9 @@ bool BoostManager::BuyBoost(BoostType boost, int quantity, int price) {
         ZibLog::Error("Price is zero");
         price = GetOrigCost(boost) * quantity;
     }
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(price, NameOf(boost) + "BoostBuy", false);
-        if (isPaid)
-            AddBoost(boost, quantity, false, ReasonLabel::Purchased, true, price);
+    return ItemManager::Instance()->Buy(price, NameOf(boost) + "BoostBuy", false, [&] {
+        AddBoost(boost, quantity, false, ReasonLabel::Purchased, true, price);
     });
-    return isPaid;
 }
 
 bool BoostManager::IsSelected(BoostType boost) const {

@@ -152,6 +152,21 @@ void ItemManager::TellOfLowGems() {
         ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
 }
 
+bool ItemManager::Buy(int price, ReasonLabel reasonLabel, bool showToast, const std::function<void()>& give) {
+    return Buy(price, NameOf(reasonLabel), showToast, give);
+}
+
+bool ItemManager::Buy(int price, const std::string& reasonLabel, bool showToast,
+                      const std::function<void()>& give) {
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = TrySpendGems(price, reasonLabel, showToast);
+        if (isPaid)
+            give();
+    });
+    return isPaid;
+}
+
 bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {
     return TrySpendGems(count, NameOf(reasonLabel), showToast);
 }

@@ -14,9 +14,7 @@ namespace orbrush {
 enum class ReasonLabel;
 
 /// The wallet: gems, which players know as coins, and spins of the wheel. Every change is in the store when
-/// its call returns. What is bought belongs to the same step as its price:
-///
-///     App().obscuredStore->Together([&] { if (wallet->TrySpendGems(...)) GiveTheThing(); });
+/// its call returns.
 class ItemManager : public ZibSingleton<ItemManager> {
 public:
     static constexpr const char* PP_KEY_GEMS = "Gems";
@@ -43,7 +41,11 @@ public:
     static Piggy& PiggyBank() { return App().Service<Piggy>(); }
     /// Into the piggy bank. False when there is none.
     bool AddPiggyGems(int count, ReasonLabel reasonLabel);
-    /// False, and nothing is spent, when there are too few. The toast tells so.
+    /// Pays and gives what it buys in one step, so that no kill can part them. False, and nothing is done,
+    /// when there are too few gems. The toast tells so.
+    bool Buy(int price, ReasonLabel reasonLabel, bool showToast, const std::function<void()>& give);
+    bool Buy(int price, const std::string& reasonLabel, bool showToast, const std::function<void()>& give);
+    /// The same for gems that buy nothing, or in a step of the caller's.
     bool TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast);
     bool TrySpendGems(int count, const std::string& reasonLabel, bool showToast);
     /// Some that were spent on what wasn't used (see UnusedPurchases).

@@ -1,6 +1,5 @@
 #include "game/profile/profile_tappable_icon.h"
 
-#include "engine/store/obscured_store.h"
 #include "game/core/string_lib.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
@@ -76,17 +75,11 @@ void ProfileTappableIcon::OnEquipClick() {
     ZibFirebaseAnalytics::SendProfileItemPurchasedEvent("Frame", std::to_string(itemId));
 }
 
-/// Whenever the game dies: the coins are there, or the frame is.
 bool ProfileTappableIcon::Buy() {
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(cost, ReasonLabel::Profile_Frame, true);
-        if (!isPaid)
-            return;
+    return ItemManager::Instance()->Buy(cost, ReasonLabel::Profile_Frame, true, [this] {
         Profile().SetUnlockedFrame(itemId);
         ItemEquipped();
     });
-    return isPaid;
 }
 
 void ProfileTappableIcon::ItemEquipped() {

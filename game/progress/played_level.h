@@ -12,10 +12,8 @@ namespace orbrush {
 ///
 /// What an event takes for its level is saved together with the level, so that a kill can't part them:
 ///
-///     App().obscuredStore->Together([] {
-///         if (ItemManager::Instance()->TrySpendGems(100, ReasonLabel::WagerEvent, true))
-///             PlayedLevel::Open(12, WagerLevel::NAME);
-///     });
+///     ItemManager::Instance()->Buy(100, ReasonLabel::WagerEvent, true,
+///                                  [] { PlayedLevel::Open(12, WagerLevel::NAME); });
 struct PlayedLevel {
     int level = 1;
     std::string kind = LevelKind::USUAL;

@@ -174,16 +174,11 @@ int SpinWheels::GetSpinPrice(float configAdjustFactor) const {
 }
 
 bool SpinWheels::TryBuySpin(int price) {
-    bool isBought = false;
-    Store().Together([&] {
-        ItemManager& wallet = *ItemManager::Instance();
-        isBought = ItemManager::Spins() < 1 && wallet.TrySpendGems(price, ReasonLabel::SpinWheelBuy, true);
-        if (!isBought)
-            return;
+    ItemManager& wallet = *ItemManager::Instance();
+    return ItemManager::Spins() < 1 && wallet.Buy(price, ReasonLabel::SpinWheelBuy, true, [&] {
         SetBuyIndex(BuyIndex() + 1);
         wallet.AddSpin(1, false);
     });
-    return isBought;
 }
 
 void SpinWheels::UseSpin() {

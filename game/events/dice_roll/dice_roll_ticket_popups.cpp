@@ -86,13 +86,8 @@ void DiceRollEventRunsOfTicketPopup::ZibUpdate() {
 }
 
 bool DiceRollEventRunsOfTicketPopup::BuyTicket() {
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(CostOfTicket(), ReasonLabel::DiceRollTicket, true);
-        if (isPaid)
-            DiceTickets::Bought("RunsOutOfTicket_OnPurchaseCoin", 1);
-    });
-    return isPaid;
+    return ItemManager::Instance()->Buy(CostOfTicket(), ReasonLabel::DiceRollTicket, true,
+                                        [] { DiceTickets::Bought("RunsOutOfTicket_OnPurchaseCoin", 1); });
 }
 
 void DiceRollEventRunsOfTicketPopup::OnCoinButton() {

@@ -156,16 +156,11 @@ TimeSpan FlipItManager::GetEntryRemainingTime() {
 bool FlipItManager::PayEntry() {
     if (!IsEventLive() || HasEntry())
         return false;
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(REENTER_COST, ReasonLabel::FlipIt, false);
-        if (!isPaid)
-            return;
+    return ItemManager::Instance()->Buy(REENTER_COST, ReasonLabel::FlipIt, false, [this] {
         EventData->FreeTicketConsumed = false;
         ++EventData->EntryPurchase;
         SaveData();
     });
-    return isPaid;
 }
 
 void FlipItManager::Enter() {
@@ -230,15 +225,9 @@ void FlipItManager::ReportContinuePress() {
 }
 
 bool FlipItManager::PayContinue() {
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid =
-            run && run->IsLost &&
-            ItemManager::Instance()->TrySpendGems(GetContinuePrice(), ReasonLabel::FlipItContinue, false);
-        if (isPaid)
-            Continue();
-    });
-    return isPaid;
+    return run && run->IsLost &&
+           ItemManager::Instance()->Buy(GetContinuePrice(), ReasonLabel::FlipItContinue, false,
+                                        [this] { Continue(); });
 }
 
 void FlipItManager::Continue() {

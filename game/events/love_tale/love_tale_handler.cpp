@@ -169,13 +169,8 @@ int LoveTaleHandler::GetPrice() const {
 }
 
 bool LoveTaleHandler::PayForRestart() {
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(GetPrice(), ReasonLabel::LoveTalePurchase, true);
-        if (isPaid)
-            ResetAndRestart();
-    });
-    return isPaid;
+    return ItemManager::Instance()->Buy(GetPrice(), ReasonLabel::LoveTalePurchase, true,
+                                        [this] { ResetAndRestart(); });
 }
 
 void LoveTaleHandler::ResetAndRestart() {

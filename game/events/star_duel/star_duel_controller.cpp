@@ -217,13 +217,7 @@ BotType StarDuelController::ChooseOpponent(EventType event, int round) const {
 }
 
 bool StarDuelController::PayAndStart() {
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(PRICE, ReasonLabel::StarDuel, true);
-        if (isPaid)
-            StartEvent(true);
-    });
-    return isPaid;
+    return ItemManager::Instance()->Buy(PRICE, ReasonLabel::StarDuel, true, [this] { StartEvent(true); });
 }
 
 void StarDuelController::CancelEvent() {

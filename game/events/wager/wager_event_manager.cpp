@@ -176,16 +176,11 @@ void WagerEventManager::SkipWait() {
 bool WagerEventManager::Pay() {
     if (!IsEventLive() || EventData->Entered || EventData->IsLost())
         return false;
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(EventData->EntryCost, ReasonLabel::WagerEvent, false);
-        if (!isPaid)
-            return;
+    return ItemManager::Instance()->Buy(EventData->EntryCost, ReasonLabel::WagerEvent, false, [this] {
         EventData->IntroShowed = EventData->Entered = true;
         SetWagerLevels();
         SaveData();
     });
-    return isPaid;
 }
 
 /// The same ones until the row is won.

@@ -208,11 +208,8 @@ bool ContinueUI::CanGoOn() const {
 void ContinueUI::ContinuePressed() {
     if (!CanGoOn())
         return;
-    bool isPaid = false;
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true);
-        if (isPaid)
-            UnusedPurchases::AddPriceOfShots(continuePrice);
+    const bool isPaid = ItemManager::Instance()->Buy(continuePrice, ReasonLabel::ContinueBuy, true, [this] {
+        UnusedPurchases::AddPriceOfShots(continuePrice);
     });
     if (!isPaid) {
         timer->Stop(); // while the player gets some

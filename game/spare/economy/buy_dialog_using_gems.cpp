@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
-#include "engine/store/obscured_store.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -35,10 +34,9 @@ void BuyDialogUsingGems::Show(int price) {
 void BuyDialogUsingGems::Purchased() {
     if (isPaid)
         return; // a second tap on the same button
-    App().obscuredStore->Together([&] {
-        isPaid = ItemManager::Instance()->TrySpendGems(costValue, ReasonLabel::Purchased, false);
-        if (isPaid)
-            Result(true);
+    ItemManager::Instance()->Buy(costValue, ReasonLabel::Purchased, false, [this] {
+        isPaid = true;
+        Result(true);
     });
     if (!isPaid)
         PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "");

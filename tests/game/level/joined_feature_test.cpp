@@ -54,10 +54,8 @@ void JoinStakes() {
 }
 
 void Stake(int level) {
-    App().obscuredStore->Together([=] {
-        if (ItemManager::Instance()->TrySpendGems(STAKE, ReasonLabel::Testing, false))
-            PlayedLevel::Open(level, StakedLevel::NAME);
-    });
+    ItemManager::Instance()->Buy(STAKE, ReasonLabel::Testing, false,
+                                 [=] { PlayedLevel::Open(level, StakedLevel::NAME); });
 }
 
 // --- The shells
