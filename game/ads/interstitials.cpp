@@ -6,6 +6,7 @@
 #include "game/ads/ad_switches.h"
 #include "game/ads/screen_ads.h"
 #include "game/ads/ump_manager.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/gameplay_controller.h"
@@ -16,7 +17,6 @@
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/services/subscription_manager.h"
 
 namespace orbrush {
 namespace {

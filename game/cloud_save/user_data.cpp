@@ -4,10 +4,10 @@
 #include "game/cloud_save/shared_name.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/season_pass/pass_manager.h"
-#include "game/services/subscription_manager.h"
 
 #include <cmath>
 

@@ -2,10 +2,10 @@
 
 #include "game/economy/game_store_data.h"
 #include "game/economy/gifts/veteran_gift_record.h"
+#include "game/economy/subscription_perks.h"
 #include "game/players/profile_handler.h"
 #include "game/season_pass/pass_progress.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/services/subscription_perks.h"
 
 #include <optional>
 

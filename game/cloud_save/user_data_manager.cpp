@@ -4,12 +4,12 @@
 #include "game/backend/zibas.h"
 #include "game/cloud_save/shared_name.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/gifts/login_manager.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/services/config/config_downloader.h"
-#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 

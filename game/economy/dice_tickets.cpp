@@ -2,9 +2,9 @@
 
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
+#include "game/economy/subscription_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
-#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 

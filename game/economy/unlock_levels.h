@@ -18,6 +18,7 @@ struct UnlockLevels {
     static constexpr int GOLD_PIN_RUSH_UNLOCK_LEVEL = 24;
     static constexpr int DICE_ROLL_UNLOCK_LEVEL = 34;
     static constexpr int TOURNEY_UNLOCK_LEVEL = 42;
+    static constexpr int SUBSCRIPTION_UNLOCK_LEVEL = 50;
     static constexpr int MIN_FB_CONNECT_POPUP_LEVEL = 399;
 
     // The map: regions of 24 levels with a gate between them.

@@ -15,7 +15,6 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/local_analytics.h"
-#include "game/services/subscription_manager.h"
 #include "game/ui/loaders/character_themes.h"
 
 #include <algorithm>
@@ -71,10 +70,6 @@ void UnlockManager::RefreshPause() {
 
 int UnlockManager::MaxLevelUnlocked() {
     return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, LAST_LEVEL);
-}
-
-bool UnlockManager::IsSubscriptionUnlocked() {
-    return MaxLevelUnlocked() >= SubscriptionManager::UNLOCK_LEVEL;
 }
 
 int UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() {

@@ -26,7 +26,7 @@ public:
 
     // --- Features that depend on more than one of the levels above
     static bool IsTourneyUnlocked() { return MaxLevelUnlocked() >= TOURNEY_UNLOCK_LEVEL; }
-    static bool IsSubscriptionUnlocked();
+    static bool IsSubscriptionUnlocked() { return MaxLevelUnlocked() >= SUBSCRIPTION_UNLOCK_LEVEL; }
 
     // --- Levels from which there are advertisements: what the makers have set from afar
     static int REWARDED_VIDEO_BUTTON_LEVEL();

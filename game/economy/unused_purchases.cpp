@@ -6,7 +6,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/paid_continues.h"
-#include "game/services/subscription_manager.h"
+#include "game/economy/subscription_manager.h"
 
 #include <algorithm>
 

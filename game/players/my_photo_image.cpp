@@ -1,11 +1,11 @@
 #include "game/players/my_photo_image.h"
 
 #include "game/core/store/setting.h"
+#include "game/economy/subscription_manager.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/customization_data.h"
 #include "game/players/profile_frame_setter.h"
 #include "game/players/profile_handler.h"
-#include "game/services/subscription_manager.h"
 
 namespace orbrush {
 namespace {

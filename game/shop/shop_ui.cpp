@@ -1,11 +1,11 @@
 #include "game/shop/shop_ui.h"
 
 #include "engine/ui/scroll_view.h"
+#include "game/economy/subscription_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/constants.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/seasonal_pack_manager.h"
-#include "game/services/subscription_manager.h"
 #include "game/shop/packs/special_pack.h"
 #include "game/shop/sales/sale_manager.h"
 #include "game/ui/popup/plane_tweener.h"

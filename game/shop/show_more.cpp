@@ -4,8 +4,8 @@
 #include "engine/motion/ease.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/services/subscription_manager.h"
 
 namespace orbrush {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/core/random.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/services/subscription_manager.h"
+#include "game/economy/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
 #include "game/vip/vip_reminders.h"

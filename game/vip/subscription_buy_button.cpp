@@ -1,7 +1,7 @@
 #include "game/vip/subscription_buy_button.h"
 
+#include "game/economy/subscription_manager.h"
 #include "game/services/reports/analytics.h"
-#include "game/services/subscription_manager.h"
 #include "game/vip/vip_screens.h"
 
 namespace orbrush {

@@ -1,8 +1,8 @@
 #include "game/vip/subscription_buy_popup.h"
 
 #include "game/economy/buy_dialog.h"
+#include "game/economy/subscription_manager.h"
 #include "game/services/billing_manager.h"
-#include "game/services/subscription_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

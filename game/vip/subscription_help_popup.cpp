@@ -1,9 +1,9 @@
 #include "game/vip/subscription_help_popup.h"
 
 #include "engine/draw/pictures.h"
+#include "game/economy/subscription_manager.h"
 #include "game/services/billing/billing_settings.h"
 #include "game/services/billing_manager.h"
-#include "game/services/subscription_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"

@@ -1,7 +1,7 @@
 #include "game/vip/subscription_store.h"
 
+#include "game/economy/subscription_manager.h"
 #include "game/services/billing_manager.h"
-#include "game/services/subscription_manager.h"
 #include "game/ui/text/zib_text.h"
 #include "game/vip/subscription_buy_popup.h"
 #include "game/vip/vip_screens.h"

@@ -2,9 +2,10 @@
 
 #include "game/core/extensions.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/subscription_manager.h"
+#include "game/economy/unlock_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 
@@ -14,7 +15,7 @@ namespace {
 enum { Monday = 1, Wednesday = 3, Friday = 5 };
 
 bool IsOffered() {
-    return SubscriptionManager::IsUnlocked() && ZibFireConfig::ENABLE_SUBSCRIPTIONS;
+    return UnlockManager::IsSubscriptionUnlocked() && ZibFireConfig::ENABLE_SUBSCRIPTIONS;
 }
 
 int SecondsUntil(DateTime date) {

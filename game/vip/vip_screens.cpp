@@ -1,9 +1,9 @@
 #include "game/vip/vip_screens.h"
 
+#include "game/economy/subscription_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/billing_manager.h"
-#include "game/services/subscription_manager.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/vip/free_rewards_popup.h"

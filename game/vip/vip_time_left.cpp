@@ -2,7 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/services/subscription_manager.h"
+#include "game/economy/subscription_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -3,10 +3,10 @@
 #include "engine/ui/button.h"
 #include "game/backend/zibas.h"
 #include "game/clans/info/clan_members_ui.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/players/player_row.h"
 #include "game/progress/global_data.h"
-#include "game/services/subscription_manager.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>

@@ -12,6 +12,7 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/subscription_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_ui.h"
 #include "game/map/map_pop_ups.h"
@@ -20,7 +21,6 @@
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
-#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 

@@ -2,12 +2,12 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/subscription_manager.h"
 #include "game/level/level_news.h"
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/map_messages.h"
-#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/economy/subscription_manager.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/subscription_manager.h"
 
 namespace orbrush {
 

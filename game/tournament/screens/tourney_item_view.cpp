@@ -3,9 +3,9 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/core/string_lib.h"
+#include "game/economy/subscription_manager.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
-#include "game/services/subscription_manager.h"
 #include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/text/zib_text.h"
 

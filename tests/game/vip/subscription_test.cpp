@@ -1,5 +1,5 @@
 #include "game/core/store/json_convert.h"
-#include "game/services/subscription_manager.h"
+#include "game/economy/subscription_manager.h"
 #include "game/vip/free_rewards_popup.h"
 #include "game/vip/vip_reports.h"
 #include "platform/notifications/notifications.h"

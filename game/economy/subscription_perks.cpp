@@ -1,4 +1,4 @@
-#include "game/services/subscription_perks.h"
+#include "game/economy/subscription_perks.h"
 
 #include <algorithm>
 

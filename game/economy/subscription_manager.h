@@ -2,7 +2,7 @@
 
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
-#include "game/services/subscription_perks.h"
+#include "game/economy/subscription_perks.h"
 
 #include <optional>
 #include <string>
@@ -14,10 +14,6 @@ namespace orbrush {
 /// IsGoldenSubscriptionActive(). The screens lie in game/vip.
 class SubscriptionManager : public ZibSingleton<SubscriptionManager> {
 public:
-    static constexpr int UNLOCK_LEVEL = 50;
-
-    static bool IsUnlocked();
-
     // --- Who is a VIP. One who has cancelled stays it until the week that was paid for is over.
     static bool IsGoldenSubscriptionActive();
     static bool IsSubscribed();               // and the next week will be paid for, too
@@ -60,9 +56,6 @@ private:
     static constexpr const char* PP_PERKS = "SubscriptionManager.Perks";
     static constexpr const char* PP_PLAN_PURCHASE_DAY = "SubscriptionManager.PlanPurchaseDay";
     static constexpr const char* PP_POP_UP_SHOW_DAY = "SubscriptionManager.PopUpShowDay";
-    struct Announcements { // are there before the manager
-    };
-    static Announcements& News() { return App().Service<Announcements>(); }
     enum class Standing { None, Ends, GoesOn };
     static Standing StandingNow();
 

@@ -1,4 +1,4 @@
-#include "game/services/subscription_manager.h"
+#include "game/economy/subscription_manager.h"
 
 #include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
@@ -8,9 +8,9 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/reports/report_facts.h"
 
 namespace orbrush {
 namespace {
@@ -41,16 +41,13 @@ void SubscriptionManager::Init() {
 
 // --- Who is a VIP
 
-bool SubscriptionManager::IsUnlocked() {
-    return ReportFacts::All().maxLevel() >= UNLOCK_LEVEL;
-}
-
 bool SubscriptionManager::IsEnabled() {
     return ZibTesterTool::isTester() || ZibFireConfig::ENABLE_SUBSCRIPTIONS;
 }
 
 SubscriptionManager::Standing SubscriptionManager::StandingNow() {
-    if (!BillingManager::HasInstance() || !IsUnlocked() || !BillingManager::Instance()->IsSubscribedTo(PLAN))
+    if (!BillingManager::HasInstance() || !UnlockManager::IsSubscriptionUnlocked() ||
+        !BillingManager::Instance()->IsSubscribedTo(PLAN))
         return Standing::None;
     return BillingManager::Instance()->IsSubscriptionCancelled(PLAN) ? Standing::Ends : Standing::GoesOn;
 }
@@ -82,7 +79,7 @@ void SubscriptionManager::Watch() {
 // --- The offer
 
 bool SubscriptionManager::CanShowSubscriptionInShop() {
-    return IsEnabled() && IsUnlocked() && !IsGoldenSubscriptionActive();
+    return IsEnabled() && UnlockManager::IsSubscriptionUnlocked() && !IsGoldenSubscriptionActive();
 }
 
 bool SubscriptionManager::CanUserBuySubscription() {
