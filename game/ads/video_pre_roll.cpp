@@ -4,8 +4,8 @@
 #include "game/level/gameplay_controller.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -68,9 +68,9 @@ bool& RewardedVideoPreRoll::IsWanted(RewardedVideoGiftType giftType) {
 void RewardedVideoPreRoll::Ask(RewardedVideoGiftType giftType, Action watch) {
     if (!IsWanted(giftType))
         return watch();
-    const Ref<Object> popUp = PopUpAssetLoader::GetRewardVideoPreRollPopUp(RESOURCE_NAME)
-                                  .Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-    popUp->Get<RewardedVideoPreRoll>()->Show(std::move(watch), giftType);
+    PopUps::Show(PopUpAssetLoader::GetRewardVideoPreRollPopUp(RESOURCE_NAME))
+        ->Get<RewardedVideoPreRoll>()
+        ->Show(std::move(watch), giftType);
 }
 
 void RewardedVideoPreRoll::Show(Action watchVideo, RewardedVideoGiftType type) {
@@ -85,7 +85,6 @@ void RewardedVideoPreRoll::Show(Action watchVideo, RewardedVideoGiftType type) {
     boostContent->SetActive(!isCoins && !isLife);
     for (const Ref<Object>& box : giftBoxes)
         box->SetActive(isCoins || isLife);
-    content->Show();
 }
 
 void RewardedVideoPreRoll::VideoAdButtonClick() {

@@ -8,7 +8,7 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/free_gift_ui.h"
-#include "game/map/show_ad_popup.h"
+#include "game/map/map_pop_ups.h"
 
 #include <algorithm>
 
@@ -26,10 +26,7 @@ void LocalGiftWidget::AwardGift(float time) {
     rewards = GetLocalGifts(BOXES);
     CancelDelays();
     Delay(PRESSED, [this, time] {
-        if (!freeGiftUI)
-            freeGiftUI = App()
-                             .templates.Make("gifts/FreeGiftUI", &*ShowAdPopup::Instance()->UIParent)
-                             ->Get<FreeGiftUI>();
+        freeGiftUI = MapPopUps::Show(ObjectTemplate("gifts/FreeGiftUI"))->Get<FreeGiftUI>();
         freeGiftUI->Show(time, this);
     });
 }

@@ -5,8 +5,7 @@
 namespace orbrush {
 
 /// To join: the map, with a pop-up over it.
-/// The pop-ups of features over the map, whose roots are <popup>. Each is made when it is first wanted, and
-/// stays with the map:
+/// The pop-ups of features over the map (see PopUps), which go with it:
 ///
 ///     MapPopUps::Show(ObjectTemplate("wishes/WishesPopUp"));
 class MapPopUps {

@@ -5,6 +5,7 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/video_gift.h"
 #include "game/economy/reason_label.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/ui/input/button.h"
@@ -35,15 +36,11 @@ void GoldPiggyBankDoubleUp::Describe(Members& m) {
 void GoldPiggyBankDoubleUp::Offer() {
     const int coins = GoldPiggyBankManager::Instance()->TakeLastRewardedCoins();
     if (coins > 0 && ShowAdPopup::HasInstance() && AdvManager::HasRewardedVideo())
-        App()
-            .templates.Make("piggy_bank/DoubleUp", &*ShowAdPopup::Instance()->UIParent)
-            ->Get<GoldPiggyBankDoubleUp>()
-            ->Show(coins);
+        MapPopUps::Show(ObjectTemplate("piggy_bank/DoubleUp"))->Get<GoldPiggyBankDoubleUp>()->Show(coins);
 }
 
 void GoldPiggyBankDoubleUp::Show(int coins) {
     lastRewardedCoins = coins;
-    planeTweener->Show();
     Swing();
 }
 

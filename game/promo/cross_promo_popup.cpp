@@ -11,8 +11,8 @@
 #include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
@@ -104,12 +104,7 @@ void CrossPromoUI::Click() {
 // --- Who opens it
 
 void CrossPromoPopUp::Show(const PromoApp& app, ZibPivot pivot, CrossPromoLocation location) {
-    if (!crossPromoUI) {
-        const Ref<Object> copy =
-            PopUpAssetLoader::GetCrossPromoPopUp().Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-        crossPromoUI = copy->Get<CrossPromoUI>();
-    }
-    crossPromoUI->Show(app, pivot, location);
+    PopUps::Show(PopUpAssetLoader::GetCrossPromoPopUp())->Get<CrossPromoUI>()->Show(app, pivot, location);
 }
 
 std::string CrossPromoPopUp::GetGoogleStoreUrl(const std::string& path, const std::string& toApp,

@@ -53,9 +53,6 @@ public:
     /// Tells the store who has sent the player.
     static std::string GetGoogleStoreUrl(const std::string& path, const std::string& toApp,
                                          const std::string& fromApp);
-
-private:
-    Ref<CrossPromoUI> crossPromoUI;
 };
 
 } // namespace orbrush

@@ -12,9 +12,9 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/show_ad_popup.h"
 #include "game/quests/new_quest.h"
-#include "game/ui/popup/plane_tweener.h"
 
 #include <algorithm>
 
@@ -222,10 +222,7 @@ Ref<Object> ZibQuestManager::ShowEventStartPopUp() {
 Ref<Object> ZibQuestManager::ShowEventInfoPopUp() {
     if (!activeQuest || questUI)
         return questUI;
-    questUI =
-        ZibAssetBundleManager::Instance()->GetPopUp2(resourceName).Copy(&*ShowAdPopup::Instance()->UIParent);
-    questUI->Get<PlaneTweener>()->Show();
-    return questUI;
+    return questUI = MapPopUps::Show(ZibAssetBundleManager::Instance()->GetPopUp2(resourceName));
 }
 
 } // namespace orbrush

@@ -9,6 +9,7 @@
 #include "game/services/adv_manager.h"
 #include "game/services/billing/product_ids.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_canvas.h"
 
 namespace orbrush {
@@ -56,15 +57,12 @@ void ShowAdsRequestUI::JoinMap() {
 }
 
 void ShowAdsRequestUI::Show(Origin origin) {
-    const Ref<Object> copy = ZibAssetBundleManager::Instance()
-                                 ->GetPopUp2("AdsRequestUI")
-                                 .Copy(&*PopupCanvas::Instance()->GeneralPopUpParent); // also over the shop
+    const Ref<Object> copy = PopUps::Show(ZibAssetBundleManager::Instance()->GetPopUp2("AdsRequestUI"));
     if (!copy)
         return;
     const Ref<ShowAdsRequestUI> request = copy->Get<ShowAdsRequestUI>();
     request->TargetPurchaseLocation = origin == Origin::WelcomePopup ? Target::WelcomePopup : Target::Shop;
     request->Closed.Add(FollowAnswer);
-    request->tweener->Show();
     App().obscuredStore->SetBool(SHOWN, true);
     UnlockManager::Instance()->LastAdRequestTime = App().DeviceTime();
 }

@@ -38,7 +38,6 @@ void SubscriptionFreeRewardsPopUp::Show() {
                                       {boosterTxt, Amounts::GoldenPlanFreeBoosters},
                                       {diceRollTicketTxt, Amounts::DiceRollTicket}})
         text->Set("x" + std::to_string(count));
-    GetObject().Get<PlaneTweener>()->Show();
     Report("View");
 }
 

@@ -31,7 +31,6 @@ void SubscriptionBuyPopUp::ShowPopUp(const std::string& source) {
     goldenPlanPriceTxt->Set(Price());
     SetData();
     ShowGoldenPlan();
-    GetObject().Get<PlaneTweener>()->Show();
     Report("View");
 }
 

@@ -46,7 +46,6 @@ void SubscriptionHelpPopUp::Show() {
     SubscriptionManager::OnSubscriptionExpired.Add(this, &SubscriptionHelpPopUp::ShowButton);
     costTxt->Set(TextStrings::GetFmt(rowIds::ID_COST, BillingManager::GetPriceForSubscription(PLAN)));
     ShowButton();
-    GetObject().Get<PlaneTweener>()->Show();
 }
 
 void SubscriptionHelpPopUp::ShowButton() {

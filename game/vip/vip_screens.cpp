@@ -4,8 +4,8 @@
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/billing_manager.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/vip/free_rewards_popup.h"
 #include "game/vip/subscription_buy_popup.h"
 #include "game/vip/subscription_help_popup.h"
@@ -15,8 +15,7 @@ namespace {
 
 /// Stands above the map and above levels, and goes with the one over which it was opened.
 template <class PopUp> Ref<PopUp> Open(const std::string& name) {
-    const Ref<Object> copy =
-        PopUpAssetLoader::GetSubscriptionPopUp(name).Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
+    const Ref<Object> copy = PopUps::Show(PopUpAssetLoader::GetSubscriptionPopUp(name));
     const Ref<PopUp> popUp = copy->Get<PopUp>();
     App().scenes.Loaded.Add(&*popUp, [copy](Scene&, bool isAdded) {
         if (!isAdded && copy)

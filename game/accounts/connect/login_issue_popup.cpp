@@ -7,8 +7,8 @@
 #include "game/services/social/facebook_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -44,11 +44,9 @@ void LoginIssueInfoPopup::Open(const std::vector<std::string>& providers) {
     const auto has = [&](MyLoginProvider provider) {
         return std::ranges::count(providers, NameOf(provider)) > 0;
     };
-    const Ref<Object> popUp =
-        PopUpAssetLoader::GetMultipleLoginIssuePopUp().Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-    popUp->ResetPlacement();
-    popUp->Get<LoginIssueInfoPopup>()->Init(has(MyLoginProvider::EMAIL), has(MyLoginProvider::GOOGLE),
-                                            has(MyLoginProvider::FACEBOOK));
+    PopUps::Show(PopUpAssetLoader::GetMultipleLoginIssuePopUp())
+        ->Get<LoginIssueInfoPopup>()
+        ->Init(has(MyLoginProvider::EMAIL), has(MyLoginProvider::GOOGLE), has(MyLoginProvider::FACEBOOK));
 }
 
 void LoginIssueInfoPopup::Init(bool email, bool google, bool facebook) {
@@ -67,7 +65,6 @@ void LoginIssueInfoPopup::Init(bool email, bool google, bool facebook) {
                      TextStrings::Get(way.name);
     }
     loginTxt->Set(names);
-    tweener->Show();
 }
 
 void LoginIssueInfoPopup::SigninWithEmail() {

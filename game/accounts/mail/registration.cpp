@@ -7,8 +7,8 @@
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -31,10 +31,8 @@ void RegistrationHandler::Describe(Members& m) {
 }
 
 void RegistrationHandler::Open(const std::string& knownAddress) {
-    const Ref<Object> popUp =
-        PopUpAssetLoader::GetMailConnectPopUp().Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-    popUp->ResetPlacement();
-    const Ref<RegistrationHandler> registration = popUp->Get<RegistrationHandler>();
+    const auto registration =
+        PopUps::Show(PopUpAssetLoader::GetMailConnectPopUp())->Get<RegistrationHandler>();
     registration->address->SetText(knownAddress);
     registration->Show();
 }
@@ -50,7 +48,6 @@ void RegistrationHandler::Show() {
             if (self)
                 self->OnStepComplete(answer);
         };
-    tweener->Show();
     SetSecondScreen(Email);
 }
 

@@ -4,8 +4,7 @@
 #include "engine/object/object.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/text/row_ids.h"
-#include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -68,7 +67,7 @@ void CrownRushHelp::OnEnabled() {
 
 void LiveOpsPopupUI::Describe(Members& m) {
     Component::Describe(m);
-    ORBRUSH_REQUIRED(m, LiveOpsPopupUI, tweener, Check, EventTitle, EventDescription, CrownrushInfo);
+    ORBRUSH_REQUIRED(m, LiveOpsPopupUI, Check, EventTitle, EventDescription, CrownrushInfo);
     m.Operation("Toggle", &LiveOpsPopupUI::Toggle);
 }
 
@@ -77,12 +76,7 @@ std::string LiveOpsPopupUI::TitleOf(LiveEvent event) {
 }
 
 void LiveOpsPopupUI::Open() {
-    Ref<LiveOpsPopupUI> popUp = App().world.Find<LiveOpsPopupUI>();
-    if (!popUp)
-        popUp = App()
-                    .templates.Make("live_ops/EventInfo", &*PopupCanvas::Instance()->GeneralPopUpParent)
-                    ->Get<LiveOpsPopupUI>();
-    popUp->tweener->Show();
+    PopUps::Show(ObjectTemplate("live_ops/EventInfo"));
 }
 
 void LiveOpsPopupUI::Refresh() {

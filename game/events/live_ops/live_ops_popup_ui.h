@@ -7,7 +7,6 @@
 
 namespace orbrush {
 
-class PlaneTweener;
 class ZibText;
 enum class LiveEvent;
 
@@ -34,7 +33,6 @@ public:
     static void Open();
     static std::string TitleOf(LiveEvent event);
 
-    Ref<PlaneTweener> tweener;
     Ref<Object> Check;
     Ref<ZibText> EventTitle, EventDescription;
     Ref<Object> CrownrushInfo; // with crown rush only

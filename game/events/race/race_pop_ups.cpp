@@ -38,13 +38,6 @@ ObjectTemplate PopUp(const char* name) {
     return ZibAssetBundleManager::Instance()->GetMultiplayerRacePopUp(name);
 }
 
-/// One that is made anew each time.
-ShowAdPopup::Wait OpenNew(const char* name) {
-    const Ref<Object> popUp = PopUp(name).Copy(&*ShowAdPopup::Instance()->UIParent);
-    popUp->Get<PlaneTweener>()->Show();
-    return ShowAdPopup::UntilClosed(popUp);
-}
-
 std::string NameOf(const BasePlayer& player) {
     if (!ZibTesterTool::isTester())
         return player.playerName;
@@ -108,7 +101,7 @@ void MR_BeginPopUp::Describe(Members& m) {
 }
 
 ShowAdPopup::Wait MR_BeginPopUp::Open() {
-    return OpenNew("RaceStartPopUp");
+    return ShowAdPopup::UntilClosed(MapPopUps::Show(PopUp("RaceStartPopUp")));
 }
 
 void MR_BeginPopUp::OnStarted() {
@@ -146,7 +139,7 @@ void MR_EndPopUp::Describe(Members& m) {
 }
 
 ShowAdPopup::Wait MR_EndPopUp::Open() {
-    return OpenNew("RaceCompletePopUp");
+    return ShowAdPopup::UntilClosed(MapPopUps::Show(PopUp("RaceCompletePopUp")));
 }
 
 void MR_EndPopUp::OnStarted() {

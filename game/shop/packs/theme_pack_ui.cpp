@@ -6,6 +6,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
@@ -102,8 +103,7 @@ void ThemePackUI::Describe(Members& m) {
 
 Ref<ThemePackUI> ThemePackUI::ShowThemePopup(int variant) {
     const std::string name = Seasons().GetThemeName() + "Pack" + std::to_string(variant + 1);
-    const Ref<Object> copy =
-        PopUpAssetLoader::GetSpecialThemePopup(name).Copy(&*ShowAdPopup::Instance()->UIParent);
+    const Ref<Object> copy = MapPopUps::Show(PopUpAssetLoader::GetSpecialThemePopup(name));
     if (!copy)
         return nullptr;
     const Ref<ThemePackUI> offer = copy->Get<ThemePackUI>();
@@ -115,7 +115,6 @@ void ThemePackUI::Show(const std::string& inAppId) {
     BillingManager::ProductAwarded.Add(this, &ThemePackUI::PurchaseSuccess);
     ShowProduct(inAppId);
     SeasonalPackManager::SetPackSeen(SeasonalPackManager::HALLOWEEN);
-    GetObject().Get<PlaneTweener>()->Show();
 }
 
 void ThemePackUI::Close() {

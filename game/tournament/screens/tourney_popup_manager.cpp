@@ -4,9 +4,8 @@
 #include "game/tournament/screens/tourney_reward_view.h"
 #include "game/tournament/screens/tourney_windows.h"
 #include "game/tournament/zibas_tournament_manager.h"
-#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/zib_text.h"
 
 #include <map>
@@ -19,13 +18,7 @@ struct Windows {
 } // namespace
 
 Ref<Object> TourneyPopUpManager::Show(const ObjectTemplate& window) {
-    Ref<Object>& open = App().Service<Windows>().all[window.Path()];
-    if (!open)
-        open = window.Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-    open->SetAsLastSibling();
-    if (!open->IsActive())
-        open->Get<PlaneTweener>()->Show();
-    return open;
+    return App().Service<Windows>().all[window.Path()] = PopUps::Show(window);
 }
 
 void TourneyPopUpManager::HideAll() {

@@ -27,6 +27,7 @@ void PlaneTweener::Init() {
 /// one.
 void PlaneTweener::Show(Action onComplete) {
     ZibFirebaseCrashlytics::LastWindow(GetObject().Path());
+    isLeavingForGood = false;
     ToggleBg(true);
     if (reportToFrostOverlay)
         FrostOverlay::Instance()->ReportOpen(GetObject());
@@ -49,6 +50,7 @@ void PlaneTweener::Close(Action onClose) {
 }
 
 void PlaneTweener::CloseDestroy() {
+    isLeavingForGood = true;
     Close([panel = Ref<Object>(&GetObject())] {
         if (panel)
             panel->Destroy();

@@ -22,6 +22,7 @@ public:
     void Close(Action onClose = nullptr) override;
     void CloseDisable() override { Close(); }
     void CloseDestroy();
+    bool IsLeavingForGood() const { return isLeavingForGood; }
     /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
 
@@ -33,6 +34,8 @@ public:
 
 private:
     void ReportClosed();
+
+    bool isLeavingForGood = false;
 };
 
 } // namespace orbrush

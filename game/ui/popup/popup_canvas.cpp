@@ -2,7 +2,7 @@
 
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
-#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
 
 namespace orbrush {
@@ -56,9 +56,7 @@ void PopupCanvas::HideStoreUI() {
 }
 
 void PopupCanvas::ShowFbConnectUIPopUp() {
-    const Ref<Object> popUp = PopUpAssetLoader::GetFBConnectUIPopUp().Copy(&*GeneralPopUpParent);
-    popUp->ResetPlacement();
-    popUp->Get<PlaneTweener>()->Show();
+    PopUps::Show(PopUpAssetLoader::GetFBConnectUIPopUp());
 }
 
 void PopupCanvas::ShowPurchaseFailPopup(std::function<void()> onClosed) {

@@ -3,6 +3,7 @@
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/popup/tween_size.h"
 #include "platform/crash_reports/crash_reports.h"
@@ -62,6 +63,21 @@ TEST_F(PopupEffects, CrashReportsNameTheWindowThatWasOpenedLast) {
         window->Close();
         StepSeconds(0.5);
     }
+}
+
+TEST_F(PopupEffects, APopUpIsKeptAndMadeAnewOnceItClosesForGood) {
+    const auto show = [this] { return PopUps::Show(ObjectTemplate("kit/popup"), canvas); };
+    const Ref<Object> first = show();
+    StepSeconds(0.5);
+    first->Get<PlaneTweener>()->Close();
+    StepSeconds(0.5);
+    EXPECT_TRUE(show() == first);
+    StepSeconds(0.5);
+    first->Get<PlaneTweener>()->CloseDestroy();
+    const Ref<Object> second = show(); // while the first one is still seen
+    StepSeconds(0.5);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(second && second->IsActive());
 }
 
 TEST_F(PopupEffects, ACloseInMidShowStartsFromTheFullPanel) {

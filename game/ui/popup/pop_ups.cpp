@@ -1,0 +1,30 @@
+#include "game/ui/popup/pop_ups.h"
+
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
+
+#include <map>
+
+namespace orbrush {
+namespace {
+struct PopUpCopies {
+    std::map<std::string, Ref<Object>> all; // by the paths of their templates
+};
+} // namespace
+
+Ref<Object> PopUps::Show(const ObjectTemplate& popUp) {
+    return Show(popUp, *PopupCanvas::Instance()->GeneralPopUpParent);
+}
+
+Ref<Object> PopUps::Show(const ObjectTemplate& popUp, Object& parent) {
+    Ref<Object>& copy = App().Service<PopUpCopies>().all[popUp.Path()];
+    if (!copy || copy->Get<PlaneTweener>()->IsLeavingForGood())
+        copy = popUp.Copy(&parent);
+    if (!copy)
+        return nullptr;
+    copy->SetAsLastSibling();
+    copy->Get<PlaneTweener>()->Show();
+    return copy;
+}
+
+} // namespace orbrush
