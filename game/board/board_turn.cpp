@@ -2,7 +2,7 @@
 // no longer hangs falls. One pass runs a frame, for as long as the one before found something to pop.
 
 #include "game/board/bubble_board.h"
-#include "game/progress/first_levels.h"
+#include "game/core/unlock_levels.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -119,7 +119,7 @@ void BubbleBoard::ProcessColorShot(BubbleRef shot) {
         QueueGroup(PopCause::Match);
         HitCounter(true);
     } else {
-        if (level == REBOUND_LEVEL)
+        if (level == UnlockLevels::REBOUND_TUTORIAL_LEVEL)
             Queue(shot, PopCause::Shot); // the lesson forgives a miss
         else if (hitSpecial)
             hitSpecial = false;

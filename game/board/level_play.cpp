@@ -1,5 +1,6 @@
 #include "game/board/level_play.h"
 
+#include "game/core/unlock_levels.h"
 #include "game/progress/first_levels.h"
 
 #include <algorithm>
@@ -23,7 +24,8 @@ LevelPlay::LevelPlay(const Setup& setup) {
     state.cannon = setup.space.cannon;
     state.flyingSpeed = setup.space.flyingSpeed;
     board.InitBubbleBoard(*this, *setup.mapData, setup.level, setup.space, setup.seed);
-    board.needUpdateBullet = setup.level == REBOUND_LEVEL; // its first colours are part of the lesson, too
+    board.needUpdateBullet =
+        setup.level == UnlockLevels::REBOUND_TUTORIAL_LEVEL; // its first colours are part of the lesson, too
 }
 
 LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
@@ -173,7 +175,7 @@ void LevelPlay::UpdateBulletBubbles() {
     const auto& list = board.getBubbleList();
     if (list.empty())
         return;
-    if (state.level == REBOUND_LEVEL) {
+    if (state.level == UnlockLevels::REBOUND_TUTORIAL_LEVEL) {
         int target = board.NearestComboColor(6);
         for (BubbleRef bubble : {state._waitingBubble, state._loadedBubble})
             if (target > 0 && bubble != NO_BUBBLE && !IsBoost(bubble) && board.Get(bubble).ID != target)

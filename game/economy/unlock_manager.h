@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/economy/unlock_levels.h"
+#include "game/core/unlock_levels.h"
 
 #include <map>
 #include <vector>

@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/pointer_events.h"
 #include "game/core/singleton.h"
+#include "game/core/unlock_levels.h"
 #include "game/progress/map_messages.h"
 
 #include <functional>
@@ -33,7 +34,7 @@ class LevelSelectController : public ZibSingletonScene<LevelSelectController>,
                               public IBeginDrag,
                               public IDrag {
 public:
-    static constexpr int MAXLEVEL = 50000;
+    static constexpr int MAXLEVEL = UnlockLevels::LAST_LEVEL;
     /// Units a second, as all lengths here are in world units.
     static constexpr float LEVEL_INDICATOR_SPEED = 1.7f;
     /// Above the last world, on tablets and phones.

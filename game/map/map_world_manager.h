@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/core/unlock_levels.h"
 
 #include <deque>
 #include <functional>
@@ -25,8 +26,8 @@ struct MapWorldLoadingInfo {
 class MapWorldManager : public ZibSingletonScene<MapWorldManager> {
 public:
     static constexpr float WORLD_Y_SIZE = 43; // before the map is scaled to the screen
-    static constexpr int WORLD_SIZE = 24;     // levels
-    static constexpr int SIDE_MAP = 20;       // the id of an event's, which is there without any other
+    static constexpr int WORLD_SIZE = UnlockLevels::WORLD_SIZE;
+    static constexpr int SIDE_MAP = 20; // the id of an event's, which is there without any other
 
     using LevelAction = std::function<void(Ref<SelectLevel>)>;
     using WorldAction = std::function<void(Ref<MapWorld>)>;

@@ -4,8 +4,6 @@
 
 namespace orbrush {
 
-constexpr int REBOUND_LEVEL = 5; // teaches shots over the wall; a miss costs no bubble on the board
-
 /// The first levels are lessons: their first cannon colours are chosen by hand.
 inline std::span<const int> ScriptedColors(int level) {
     static constexpr int L1[] = {2, 5}, L2[] = {4, 6, 3}, L3[] = {4, 5, 1, 2, 4, 5}, L4[] = {4, 1, 5, 1},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/country_codes.h"
+#include "game/core/unlock_levels.h"
 #include "game/progress/level_table.h"
 #include "game/progress/played_level.h"
 
@@ -12,7 +13,7 @@ namespace orbrush {
 /// The number of the level that is played, the kinds of level numbers, and the level table.
 class GlobalData {
 public:
-    static constexpr int MAX_LEVEL = 50000;
+    static constexpr int MAX_LEVEL = UnlockLevels::LAST_LEVEL;
     static constexpr int MAX_SUPPORTED_LEVELS = 10000;
     static constexpr int MAX_SUPPORTED_LEVELS_OFFSET = 2000;
     static constexpr int MAX_GRID_LEVEL = 4000; // rows above it name another level's row and grid

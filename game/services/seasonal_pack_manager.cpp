@@ -7,6 +7,7 @@
 #include "game/core/store/preferences.h"
 #include "game/core/time/easter.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/core/unlock_levels.h"
 #include "game/services/billing/product_ids.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/constants.h"
@@ -130,8 +131,8 @@ bool SeasonalPackManager::CanShowThemePack() {
         return false;
     if (timeToStartThemePack)
         IsEligibleToShowThemePack |= *timeToStartThemePack < ZibUnbiasedTime::Now();
-    else
-        IsEligibleToShowThemePack |= ReportFacts::All().maxLevel() > WELCOME_PACK_LEVEL_SECOND;
+    else // by then everybody has seen the welcome pack
+        IsEligibleToShowThemePack |= ReportFacts::All().maxLevel() > UnlockLevels::WELCOME_PACK_LEVEL_SECOND;
     return IsEligibleToShowThemePack;
 }
 

@@ -54,7 +54,6 @@ public:
     void SetPackPurchased(PackType pack);
 
     // --- The season's offer
-    static constexpr int WELCOME_PACK_LEVEL_SECOND = 22; // by then everybody has seen the welcome pack
     std::optional<ThemePack> CurrentThemePackData;
     bool IsPackLive() const;
     int GetThemePackVariant() const { return CurrentThemePackData ? CurrentThemePackData->CurrentPack : -1; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/core/unlock_levels.h"
 
 #include <cstdint>
 
@@ -55,7 +56,9 @@ public:
     void ResetFreshUser(); // the account was deleted
 
     // --- What others want to know
-    static int64_t ValidateLevel(int64_t level) { return level >= 1 && level <= 50000 ? level : 0; }
+    static int64_t ValidateLevel(int64_t level) {
+        return level >= 1 && level <= UnlockLevels::LAST_LEVEL ? level : 0;
+    }
     static DateTime GetNowTime() { return App().DeviceTime(); }
     /// Whether the game was opened for the first time less than that many seconds ago.
     static bool IsNewFreshUser(double maxTime = 100);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/unlock_levels.h"
+#include "game/core/unlock_levels.h"
 
 namespace orbrush {
 

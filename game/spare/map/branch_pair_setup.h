@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/unlock_levels.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/select_level.h"
 
@@ -13,7 +14,7 @@ class MapWorld;
 /// own.
 class BranchPairSetup : public Component {
 public:
-    static constexpr int MAXLEVEL = 50000, MAXLEVEL_LOCAL = 50000;
+    static constexpr int MAXLEVEL = UnlockLevels::LAST_LEVEL, MAXLEVEL_LOCAL = MAXLEVEL;
 
     std::vector<Ref<MapWorld>> worlds;
     std::vector<Ref<SelectLevel>> spawnedButtons;

@@ -10,8 +10,8 @@ struct UnlockLevels {
     static constexpr int NEVER = std::numeric_limits<int>::max();
 
     static constexpr int SALE_BUTTON_UNLOCK_LEVEL = 5;
-    static constexpr int REBOUND_TUTORIAL_LEVEL = 5;
-    static constexpr int ShowAdMapPopup = 8; // offers on the map
+    static constexpr int REBOUND_TUTORIAL_LEVEL = 5; // teaches shots over the wall
+    static constexpr int ShowAdMapPopup = 8;         // offers on the map
     static constexpr int IN_APP_PRODUCT_UNLOCK_LEVEL = 11;
     static constexpr int CrossPromoteLevelMap = 16;
     static constexpr int WELCOME_PACK_LEVEL_SECOND = 22;
