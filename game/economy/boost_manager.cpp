@@ -180,10 +180,15 @@ bool BoostManager::CanBeSelected(BoostType boost) {
     return can;
 }
 
+void BoostManager::Select(BoostType boost) {
+    if (!IsSelected(boost))
+        preLevelBoosts.push_back(boost);
+}
+
 void BoostManager::AddFreeAwardedBoost(BoostType boost) {
     if (IsSelected(boost))
         return;
-    preLevelBoosts.push_back(boost);
+    Select(boost);
     freePreLevelBooster = boost;
 }
 

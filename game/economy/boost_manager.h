@@ -44,6 +44,8 @@ public:
     void AddFreeAwardedBoost(BoostType boost);
     bool IsFreeBoost(BoostType boost) const { return boost == freePreLevelBooster && IsSelected(boost); }
     bool IsPreLevelBoostActivated(BoostType boost) const;
+    bool IsSelected(BoostType boost) const;
+    void Select(BoostType boost); // whatever else is
     /// Boosters of the bonus world and others exclude each other.
     void TogglePreLevelBoost(BoostType boost);
     void ClearSelectedBooster();
@@ -52,14 +54,8 @@ public:
     /// Drops what the level can't use.
     void CheckForValidBoost(bool checkForBonusWorldboost);
 
-    /// One of the candidates that is of use now, or None. A kind that is listed twice is twice as likely.
-    BoostType GetRandomBoost(std::vector<BoostType> candidates) const;
     /// What the current level opens, or None.
     static BoostType GetLevelBooster();
-
-    // --- For a level that has begun (boosters/level_awards.cpp)
-    /// Plays what was selected into it, one after the other. Until that is done, the field can't be touched.
-    void LevelStarted(float spawnDelay, bool isNormalLevel);
 
     std::vector<BoostType> preLevelBoosts; // selected
     BoostType freePreLevelBooster = BoostType::None;
@@ -71,15 +67,7 @@ public:
 private:
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
-    bool IsSelected(BoostType boost) const;
     static bool CanBeSelected(BoostType boost);
-
-    void AwardFreeGift();
-    void SelectGoldPinPowers();
-    void SelectEventPowers();
-    Routine AwardPreLevelBoosters(float spawnDelay);
-    Routine AwardGoldPinRushRewards(float spawnDelay);
-    Routine AwardBonusWorldBoosters(float spawnDelay);
 
     std::map<BoostType, int> boostPurchased;
 };

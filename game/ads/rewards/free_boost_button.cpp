@@ -4,12 +4,12 @@
 #include "game/ads/video_pre_roll.h"
 #include "game/ads/video_rules.h"
 #include "game/board/level_play.h"
-#include "game/economy/boost_manager.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/gift_overlay.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/gifts/video_gift.h"
 #include "game/level/boosters/booster_pictures.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
@@ -98,8 +98,8 @@ void FreeBoostButton::WacthAd() {
     wasTaken = true;
     DisableButton();
     const BoostType boost =
-        BoostManager::Instance()->GetRandomBoost({BoostType::Bomb, BoostType::Bomb, BoostType::Magic,
-                                                  BoostType::Magic, BoostType::Fireball, BoostType::Snake});
+        LevelBoosters::GetRandomBoost({BoostType::Bomb, BoostType::Bomb, BoostType::Magic, BoostType::Magic,
+                                       BoostType::Fireball, BoostType::Snake});
     VideoGift::Watch({IN_GAME_BOOST}, VideoGift::BoosterOrGems(boost), &FreeBoostButton::RewardGift, nullptr,
                      nullptr, [] { return GameplayController::HasInstance() && Level().IsGameActive(); });
 }

@@ -15,6 +15,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/sprite_loader.h"
 #include "game/level/boosters/booster_pictures.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/room/top_map_events.h"
 #include "game/services/reports/analytics.h"
@@ -114,7 +115,7 @@ Ref<PreLevelFreeBoostUIHandler> FreePreLevelBoostButton::Handler() const {
 }
 
 BoostType FreePreLevelBoostButton::DrawBoost() {
-    return BoostManager::Instance()->GetRandomBoost(PreLevelBoostList);
+    return LevelBoosters::GetRandomBoost(PreLevelBoostList);
 }
 
 void FreePreLevelBoostButton::EnableButton() {

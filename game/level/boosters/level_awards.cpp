@@ -1,8 +1,7 @@
-// How the selected boosters come into a level.
+#include "game/level/boosters/level_awards.h"
 
 #include "engine/object/guard.h"
 #include "engine/object/routine.h"
-#include "game/core/random.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
@@ -64,63 +63,41 @@ LevelBoosters& InLevel() {
     return *GameplayController::Instance()->boosters;
 }
 
-} // namespace
-
-void BoostManager::LevelStarted(float spawnDelay, bool isNormalLevel) {
-    isAwardingFreeReward = false;
-    if (!isNormalLevel) {
-        StartRoutine(AwardBonusWorldBoosters(spawnDelay));
-        return;
-    }
-    AwardFreeGift();
-    StartRoutine(GlobalData::Level() > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay)
-                                                        : AwardPreLevelBoosters(spawnDelay));
-}
-
-BoostType BoostManager::GetRandomBoost(std::vector<BoostType> candidates) const {
-    const auto isInCannon = [](BoostType boost) {
-        const int id = Extensions::GetBoostBubbleId(boost);
-        return id >= 0 && GameplayController::HasInstance() &&
-               GameplayController::Instance()->HasLoadedBoostBall(id);
-    };
-    std::erase_if(candidates, [&](BoostType boost) {
-        return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||
-               (Extensions::IsPreLevelBoost(boost) && IsSelected(boost));
-    });
-    return candidates.empty() ? BoostType::None : ZibRandom::pickRandom(candidates);
+BoostManager& Owned() {
+    return *BoostManager::Instance();
 }
 
 /// The first one that the cannon takes flies there.
-void BoostManager::AwardFreeGift() {
+void AwardFreeGift() {
+    std::vector<BoostType>& preLevelBoosts = Owned().preLevelBoosts;
     const auto gift = std::ranges::find_if(
         preLevelBoosts, [](BoostType boost) { return Extensions::GetBoostBubbleId(boost) > 0; });
     if (gift == preLevelBoosts.end())
         return;
     const BoostType boost = *gift;
     preLevelBoosts.erase(gift);
-    isAwardingFreeReward = true;
+    Owned().isAwardingFreeReward = true;
     GameplayController::Instance()->cannon->ShowFreeRewardBubble(
-        boost, [] { Instance()->isAwardingFreeReward = false; });
+        boost, [] { Owned().isAwardingFreeReward = false; });
 }
 
 /// Only the newest level has them.
-void BoostManager::SelectEventPowers() {
+void SelectEventPowers() {
     std::vector<BoostType> powers;
     if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
-        LevelPowers(powers);
+        BoostManager::LevelPowers(powers);
     for (const BoostType power : powers)
-        if (!IsSelected(power))
-            preLevelBoosts.push_back(power);
+        Owned().Select(power);
 }
 
-Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
-    const BoostType levelBooster = GetLevelBooster();
+Routine AwardPreLevelBoosters(float spawnDelay) {
+    const BoostType levelBooster = BoostManager::GetLevelBooster();
     SelectEventPowers();
-    if (!preLevelBoosts.empty()) {
+    if (!Owned().preLevelBoosts.empty()) {
         const AwardTime award(false);
-        std::ranges::sort(preLevelBoosts);
+        std::ranges::sort(Owned().preLevelBoosts);
         co_await Seconds(spawnDelay);
-        for (const BoostType boost : std::vector(preLevelBoosts)) {
+        for (const BoostType boost : std::vector(Owned().preLevelBoosts)) {
             if (!GameplayController::HasInstance())
                 co_return;
             InLevel().AwardBoost(boost, boost == levelBooster, false);
@@ -133,51 +110,52 @@ Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
                 co_await Seconds(AFTER_PLUS_BALLS);
         }
     }
-    ClearSelectedBooster();
-    BoostChanged(levelBooster);
+    Owned().ClearSelectedBooster();
+    BoostManager::BoostChanged(levelBooster);
 }
 
 /// Only the newest level has them.
-void BoostManager::SelectGoldPinPowers() {
+void SelectGoldPinPowers() {
     const std::vector<BoostType> powers = GoldPinRushHandler::GetBoostForCurrentLevel();
-    isGoldPinRushActive = !powers.empty() && GameplayController::Instance()->IsPlayingMaxUnlockedLevel();
-    if (isGoldPinRushActive)
+    Owned().isGoldPinRushActive =
+        !powers.empty() && GameplayController::Instance()->IsPlayingMaxUnlockedLevel();
+    if (Owned().isGoldPinRushActive)
         for (const BoostType power : powers)
-            if (UnlockManager::Instance()->IsGoldRushPowerUnlocked(power) && !IsSelected(power))
-                preLevelBoosts.push_back(power);
+            if (UnlockManager::Instance()->IsGoldRushPowerUnlocked(power))
+                Owned().Select(power);
 }
 
-Routine BoostManager::AwardGoldPinRushRewards(float spawnDelay) {
-    const BoostType levelBooster = GetLevelBooster();
+Routine AwardGoldPinRushRewards(float spawnDelay) {
+    const BoostType levelBooster = BoostManager::GetLevelBooster();
     SelectGoldPinPowers();
     SelectEventPowers();
-    if (!preLevelBoosts.empty()) {
+    if (!Owned().preLevelBoosts.empty()) {
         const AwardTime award(true);
-        co_await UntilInLevel([this] { return !isAwardingFreeReward; });
+        co_await UntilInLevel([] { return !Owned().isAwardingFreeReward; });
         if (!GameplayController::HasInstance())
             co_return;
-        if (isGoldPinRushActive) {
+        if (Owned().isGoldPinRushActive) {
             GameSceneController::Instance()->ShowGoldPinRewardingEffectInternal(
                 GoldPinRushHandler::GetCurrentLevel());
             co_await Seconds(2 * spawnDelay);
         }
-        for (const BoostType boost : std::vector(preLevelBoosts)) {
+        for (const BoostType boost : std::vector(Owned().preLevelBoosts)) {
             if (!GameplayController::HasInstance())
                 co_return;
             InLevel().AwardBoost(boost, boost == levelBooster, true);
             co_await Seconds(BETWEEN_PINS);
         }
     }
-    ClearSelectedBooster();
-    BoostChanged(levelBooster);
+    Owned().ClearSelectedBooster();
+    BoostManager::BoostChanged(levelBooster);
 }
 
 /// Only these two do something at the start; the others wait in the level's bar.
-Routine BoostManager::AwardBonusWorldBoosters(float spawnDelay) {
-    if (!preLevelBoosts.empty()) {
+Routine AwardBonusWorldBoosters(float spawnDelay) {
+    if (!Owned().preLevelBoosts.empty()) {
         const AwardTime award(false);
         co_await Seconds(spawnDelay);
-        for (const BoostType boost : std::vector(preLevelBoosts)) {
+        for (const BoostType boost : std::vector(Owned().preLevelBoosts)) {
             if (!GameplayController::HasInstance())
                 co_return;
             if (boost != BoostType::DoubleCollectiable && boost != BoostType::Sheild)
@@ -186,8 +164,19 @@ Routine BoostManager::AwardBonusWorldBoosters(float spawnDelay) {
             co_await Seconds(boost == BoostType::Sheild ? 2 : 1);
         }
     }
-    ClearSelectedBooster();
-    BoostChanged(BoostType::None);
+    Owned().ClearSelectedBooster();
+    BoostManager::BoostChanged(BoostType::None);
+}
+
+} // namespace
+
+void AwardSelectedBoosters(float spawnDelay, bool isNormalLevel) {
+    Owned().isAwardingFreeReward = false;
+    if (isNormalLevel)
+        AwardFreeGift();
+    Owned().StartRoutine(!isNormalLevel                           ? AwardBonusWorldBoosters(spawnDelay)
+                         : GlobalData::Level() > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay)
+                                                                  : AwardPreLevelBoosters(spawnDelay));
 }
 
 } // namespace orbrush

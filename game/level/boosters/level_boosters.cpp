@@ -5,12 +5,14 @@
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/core/log.h"
+#include "game/core/random.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/kind_names.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/booster_placer.h"
+#include "game/level/boosters/level_awards.h"
 #include "game/level/boosters/paint_splash.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
@@ -88,7 +90,7 @@ void LevelBoosters::Describe(Members& m) {
 void LevelBoosters::LevelStarted() {
     BoostManager::Instance()->MarkPreLevelBoostUsed();
     CheckBoosterLevel();
-    BoostManager::Instance()->LevelStarted(SPAWN_DELAY, Level().GameType() == GameType::Normal);
+    AwardSelectedBoosters(SPAWN_DELAY, Level().GameType() == GameType::Normal);
 }
 
 /// The level that opens a booster begins with one of it, unless the cannon takes that kind: then there is no
@@ -97,6 +99,18 @@ void LevelBoosters::CheckBoosterLevel() {
     const BoostType boost = BoostManager::GetLevelBooster();
     if (boost >= BoostType::Arrow && boost <= BoostType::Splash)
         BoostManager::Instance()->AddFreeAwardedBoost(boost);
+}
+
+BoostType LevelBoosters::GetRandomBoost(std::vector<BoostType> candidates) {
+    const auto isInCannon = [](BoostType boost) {
+        const int id = Extensions::GetBoostBubbleId(boost);
+        return id >= 0 && GameplayController::HasInstance() && Level().HasLoadedBoostBall(id);
+    };
+    std::erase_if(candidates, [&](BoostType boost) {
+        return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||
+               (Extensions::IsPreLevelBoost(boost) && BoostManager::Instance()->IsSelected(boost));
+    });
+    return candidates.empty() ? BoostType::None : ZibRandom::pickRandom(candidates);
 }
 
 void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinReward) {

@@ -5,6 +5,7 @@
 #include "game/core/kinds/boost_type.h"
 
 #include <set>
+#include <vector>
 
 namespace orbrush {
 
@@ -38,6 +39,10 @@ public:
     // True also for a kind that can't be chosen for a level.
     bool IsPreLvlBoostActive(BoostType boost) const;
     bool IsPreLvlBoostApplied(BoostType boost) const;
+
+    /// One of the candidates that is of use now, in a level or before it, or None. A kind that is listed
+    /// twice is twice as likely.
+    static BoostType GetRandomBoost(std::vector<BoostType> candidates);
 
     static void Describe(Members& members);
 

@@ -1,6 +1,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/gifts/kind_names.h"
 #include "game/economy/reason_label.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/spare/economy/spare_boosts.h"
@@ -97,9 +98,10 @@ TEST_F(BoostersTest, RandomBoostersAreOfUse) {
     Boosters().AddFreeAwardedBoost(BoostType::ThunderBubble);
     std::set<BoostType> seen;
     for (int i = 0; i < 50; ++i)
-        seen.insert(Boosters().GetRandomBoost({BoostType::Bomb, BoostType::Magic, BoostType::ThunderBubble}));
+        seen.insert(
+            LevelBoosters::GetRandomBoost({BoostType::Bomb, BoostType::Magic, BoostType::ThunderBubble}));
     EXPECT_EQ(seen, std::set{BoostType::Magic});
-    EXPECT_EQ(Boosters().GetRandomBoost({BoostType::Bomb}), BoostType::None);
+    EXPECT_EQ(LevelBoosters::GetRandomBoost({BoostType::Bomb}), BoostType::None);
 }
 
 TEST_F(BoostersTest, EveryBoosterHasItsWordsAndClass) {
