@@ -14,7 +14,7 @@ namespace orbrush {
 ///
 ///     KeptReminder reminder{"PassManager.NotificationId", [this] {
 ///         return IsOver() ? LocalNotifications::NONE :
-///         LocalNotifications::Instance()->ScheduleSeasonPass(SecondsLeft());
+///         LocalNotifications::Instance()->ScheduleReminder("SeasonPass", SecondsLeft());
 ///     }};
 ///     ...
 ///     reminder.KeepFor(*this); // in Init

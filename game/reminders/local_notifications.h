@@ -40,6 +40,10 @@ public:
     static constexpr int NONE = -1;
 
     // --- What features remind of, in so many seconds
+    /// By the name of its texts; a message of the feature's takes the place of theirs. The functions below
+    /// say no more than that name: a new feature needs none.
+    int ScheduleReminder(const std::string& name, int seconds,
+                         const std::optional<std::string>& message = {});
     int ScheduleTourneyStart(int seconds) { return ScheduleReminder("TourneyStart", seconds); }
     int ScheduleTourneyEnd(int seconds) { return ScheduleReminder("TourneyEnd", seconds); }
     int ScheduleTourneyEndWarning(int seconds) { return ScheduleReminder("TourneyEndWarning", seconds); }
@@ -113,8 +117,6 @@ private:
     };
     static constexpr const char *SMALL_ICON = "notify_icon_small", *GAME_ICON = "gameicon";
 
-    int ScheduleReminder(const std::string& name, int seconds,
-                         const std::optional<std::string>& message = {});
     int ScheduleDuel(const std::string& moment, int seconds, DuelKind kind);
     static NotificationMessage GetPictureNotificationMessage(int pendingSeconds, const std::string& title,
                                                              const std::string& message,
