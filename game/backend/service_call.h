@@ -54,7 +54,7 @@ Routine CallService(const std::string& path, const Request& request,
                 answer.reply = Response::FromJson(text);
             if (arrived && !answer && problem)
                 answer.Report(problem);
-            ZibLog::Warn(path + (answer ? ": done" : arrived ? ": refused" : ": lost"));
+            answer ? ZibLog::Info(path + ": done") : ZibLog::Warn(path + (arrived ? ": refused" : ": lost"));
             done(answer);
         });
 }
