@@ -15,9 +15,8 @@ constexpr int FREE_BOOSTER_COMBO = 25;
 
 LevelPlay::LevelPlay(const Setup& setup) {
     state.level = setup.level;
-    state.infinite = setup.infinite;
     state.allottedBubbles = state.remainBubbleShoot =
-        setup.infinite ? 1 << 30 : setup.balls + setup.extraBounds.Clamp(setup.balls, setup.extraBalls);
+        setup.balls + setup.extraBounds.Clamp(setup.balls, setup.extraBalls);
     state.requiredSquirrel = setup.mapData->CountSquirrel();
     state.starTargets = setup.starTargets;
     state.pointRules = setup.pointRules;
@@ -207,7 +206,7 @@ void LevelPlay::ComboGrows(int groupSize) {
     BoardEvent& event = Raise(BoardEvent::Combo, NO_BUBBLE, state.comboCount);
     event.other = BubbleRef(groupSize);
     Score(event, state.pointRules->Combo(state.comboCount));
-    if (state.comboCount % FREE_BOOSTER_COMBO == 0 && !state.infinite)
+    if (state.comboCount % FREE_BOOSTER_COMBO == 0)
         GiveBooster(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
 }
 
@@ -295,28 +294,20 @@ void LevelPlay::GameContinued() {
     board.needUpdateBullet = true;
 }
 
-int LevelPlay::StarsFor(int score) const {
-    int stars = 0;
-    while (stars < 3 && score >= state.starTargets[stars])
-        ++stars;
-    return stars;
-}
-
-/// An endless supply is worth nothing.
 int LevelPlay::ScoreWithShotsLeft() const {
     int score = state.currentScore;
-    for (int left = state.infinite ? 0 : ShotsLeft(); left > 0; --left)
+    for (int left = ShotsLeft(); left > 0; --left)
         score += WinShotReward(left);
     return score;
 }
 
 int LevelPlay::GiveWinBubbleReward() {
-    int left = state.infinite ? 0 : ShotsLeft();
+    const int left = ShotsLeft();
     if (left == 0)
         return 0;
     state.remainBubbleShoot = left - 1;
     state._loadedBubble = state._waitingBubble = NO_BUBBLE;
-    int points = WinShotReward(left);
+    const int points = WinShotReward(left);
     state.currentScore += points;
     return points;
 }

@@ -24,7 +24,6 @@ public:
         const PointRules* pointRules = nullptr; // outlives the level
         BoardSpace space;
         uint64_t seed = 1;
-        bool infinite = false;
     };
 
     static constexpr float MIN_ROTATION_ANGLE = 32, MAX_ROTATION_ANGLE = 148;
@@ -75,7 +74,7 @@ public:
 
     // --- Points.
     int GetStar() const { return StarsFor(state.currentScore); }
-    int StarsFor(int score) const;
+    int StarsFor(int score) const { return orbrush::StarsFor(score, state.starTargets); }
     int WinShotReward(int shotsLeft) const { return state.pointRules->WinShot(shotsLeft) + 10; }
     /// Turns one shot that is left into points; gives the points, or 0 when none is left.
     int GiveWinBubbleReward();
@@ -92,7 +91,7 @@ public:
         int ballCounter = 0;
         std::array<int, 3> starTargets{};
         bool isNextBubbleFree = false;
-        bool isGameAboutToWin = false, gameEnded = false, levelCleared = false, infinite = false;
+        bool isGameAboutToWin = false, gameEnded = false, levelCleared = false;
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
         size_t scriptedColorsUsed = 0;
         std::vector<int> queuedBoosters; // come before any colour

@@ -34,7 +34,7 @@ std::unique_ptr<LevelPlay> StartLevel(const LevelStart& start) {
     setup.extraBalls = start.extraBalls;
     setup.extraBounds = {AppConfig::MAX_SUB_PERCENT, AppConfig::MAX_ADD_PERCENT};
     setup.squirrelBirds = row->SquirrelBirds;
-    setup.starTargets = {row->StarOneScore, row->StarTwoScore, row->StarThreeScore};
+    setup.starTargets = row->StarTargets();
     setup.mapData = &mapData;
     setup.pointRules = &GlobalData::PointReward();
     setup.space = start.space;

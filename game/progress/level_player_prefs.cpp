@@ -22,13 +22,6 @@ int LastOpenLevel() {
     return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, GlobalData::MAX_LEVEL);
 }
 
-int StarsBy(const LevelConfigData& row, int score) {
-    return score >= row.StarThreeScore ? 3
-           : score >= row.StarTwoScore ? 2
-           : score >= row.StarOneScore ? 1
-                                       : 0;
-}
-
 struct EarlierTables {
     std::map<int, LevelConfigData> lowest = LevelFiles(App().options.resources).ReadLowestTargets().Data;
 };
@@ -36,13 +29,13 @@ struct EarlierTables {
 /// What a score was worth by the kindest of the tables that players have had before today's.
 int StarsByEarlierTables(int level, int score) {
     if (score == 0)
-        return 0; // most players never need those tables
+        return 0;
     if (level > GlobalData::MAX_GRID_LEVEL && !GlobalData::LevelConfigDataMap().empty())
         if (const LevelConfigData* played = GlobalData::GetLevelConfig(level))
             level = played->Level;
     const std::map<int, LevelConfigData>& lowest = App().Service<EarlierTables>().lowest;
     const auto row = lowest.find(level);
-    return row == lowest.end() ? 0 : StarsBy(row->second, score);
+    return row == lowest.end() ? 0 : StarsFor(score, row->second.StarTargets());
 }
 
 } // namespace
@@ -112,7 +105,7 @@ int LevelPlayerPrefs::GetStar(int level, int score) {
                       std::to_string(GlobalData::Level()));
         return 0;
     }
-    return StarsBy(*row, score);
+    return StarsFor(score, row->StarTargets());
 }
 
 int LevelPlayerPrefs::GetStar(int level) {
@@ -144,7 +137,7 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     const LevelConfigData* row =
         GlobalData::LevelConfigDataMap().empty() ? nullptr : GlobalData::GetLevelConfig(level);
     if (row)
-        KeepStars(level, StarsBy(*row, score));
+        KeepStars(level, StarsFor(score, row->StarTargets()));
     Records().scores[level] = score;
     Records().hasUnsaved = Records().stars.isPending = true;
     if (saveData)

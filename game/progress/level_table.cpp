@@ -83,6 +83,10 @@ LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string&
     return data;
 }
 
+int StarsFor(int score, const std::array<int, 3>& targets) {
+    return int(std::ranges::count_if(targets, [=](int target) { return score >= target; }));
+}
+
 LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::string& downloaded) {
     if (downloaded.empty())
         return builtIn;

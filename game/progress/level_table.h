@@ -16,8 +16,12 @@ struct LevelConfigData {
     int StarOneScore = 0;  // above level 4000: the level whose row and grid are played
     int StarTwoScore = 0;
     int StarThreeScore = 0;
+    std::array<int, 3> StarTargets() const { return {StarOneScore, StarTwoScore, StarThreeScore}; }
     bool operator==(const LevelConfigData&) const = default;
 };
+
+/// How many stars a score is worth.
+int StarsFor(int score, const std::array<int, 3>& targets);
 
 /// One copy of the table, as read. What could not be read is in `faults`, with file and line.
 struct LevelConfigFileData {

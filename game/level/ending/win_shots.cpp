@@ -39,7 +39,7 @@ void WinShots::Describe(Members& m) {
 Routine WinShots::FireAll() {
     const bool& isInHurry = Level().canSkipStarAnimation;
     const LevelPlay& play = Level().Play();
-    while (!play.Get().infinite && play.ShotsLeft() > 0 && !isInHurry) {
+    while (play.ShotsLeft() > 0 && !isInHurry) {
         Fire();
         co_await Seconds(play.ShotsLeft() < FEW ? SLOW_PACE : PACE);
     }
