@@ -11,6 +11,7 @@
 #include "game/core/store/setting.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/when_map_opens.h"
 #include "game/services/constants.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
@@ -45,7 +46,7 @@ void TellBadNames(const ClanManager::Clans& clans) {
 
 void ClanManager::Init() {
     api = &GetObject().Add<ClanApiHandler>();
-    App().scenes.Loaded.Add(this, &ClanManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     Zibas::IdentityChanged.Add(this, &ClanManager::OnIdentityChanged);
     Zibas::OnConnected.Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
@@ -114,9 +115,7 @@ void ClanManager::ResetPreviousData() {
 
 // --- News from the service
 
-void ClanManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
+void ClanManager::MapOpened() {
     if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
         fetchMessages = true;
     myLocalClanInfo.reset();

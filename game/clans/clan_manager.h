@@ -95,7 +95,7 @@ public:
     void Init() override;
 
 private:
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     Routine LookUpClan();
     void OnIdentityChanged();
     void OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed);

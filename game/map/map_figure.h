@@ -16,12 +16,7 @@ class SelectLevel;
 /// The figure is a template of sprites with this component. It goes with the map, so an event makes it
 /// whenever the map opens:
 ///
-///     App().scenes.Loaded.Add(this, &RaceManager::OnSceneLoaded); // in Init
-///     ...
-///     void RaceManager::OnSceneLoaded(Scene& scene, bool) {
-///         if (scene.buildIndex == Constants::Levels::MAP)
-///             MapFigure::Make("race/Rival", 12)->HopTo(15);
-///     }
+///     WhenMapOpens(this, [] { MapFigure::Make("race/Rival", 12)->HopTo(15); }); // in Init
 ///
 /// It is seen where its level is, and doesn't mind worlds that come and go.
 class MapFigure final : public Component {

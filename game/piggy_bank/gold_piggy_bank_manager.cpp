@@ -16,6 +16,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/map/when_map_opens.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/progress/global_data.h"
 #include "game/reminders/local_notifications.h"
@@ -91,7 +92,7 @@ TimeSpan GoldPiggyBankManager::GetRemainingAvailability() const {
 // --- From bank to bank
 
 void GoldPiggyBankManager::Init() {
-    App().scenes.Loaded.Add(this, &GoldPiggyBankManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     LevelNews::Kept.Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
     reminder.KeepFor(*this);
@@ -165,9 +166,7 @@ void GoldPiggyBankManager::BeginWindowWhenFull() {
     reminder.Schedule();
 }
 
-void GoldPiggyBankManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
+void GoldPiggyBankManager::MapOpened() {
     Check();
     coinAdded = 0;
     if (!model || !model->IsFull() || model->IsExpired())

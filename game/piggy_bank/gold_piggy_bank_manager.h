@@ -97,7 +97,7 @@ private:
     void Check();
     void CreateNextBank();
     void BeginWindowWhenFull();
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     void OnLevelKept(const LevelPlay& play, WonLevel& won);
     void OnNewestWon(const WonLevel& won);
     int ScheduleNotification();

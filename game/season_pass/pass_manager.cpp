@@ -7,13 +7,13 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/map/when_map_opens.h"
 #include "game/players/player_data.h"
 #include "game/reminders/local_notifications.h"
 #include "game/season_pass/owed_rewards.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/season_pass/past_seasons.h"
 #include "game/services/config/remote_value.h"
-#include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
 #include <algorithm>
@@ -49,7 +49,7 @@ bool IsPaid(PassSeason season) {
 
 void PassManager::Init() {
     playerProgress = ZibJsonConvert::DeserializeObscuredPrefs<PlayerPassProgress>(PP_PLAYER_PROGRESS_KEY);
-    App().scenes.Loaded.Add(this, &PassManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
     PlayerData::HasSeasonPass() = [] { return HasInstance() && Instance()->IsPassPurchased(); };
     reminder.KeepFor(*this);
@@ -106,9 +106,7 @@ TimeSpan PassManager::GetTimeRemainingForTierUnlock() const {
     return Season().DayOf(playerProgress.CurrentTier) - Now();
 }
 
-void PassManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
+void PassManager::MapOpened() {
     CheckForNewEvent();
     OwedReward::PayAll();
     if (!reminder.IsPending())

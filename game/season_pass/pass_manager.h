@@ -80,7 +80,7 @@ public:
 private:
     void JoinTesters();
     int Day() const;
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     void LevelWon(const WonLevel& won);
     void CheckForNewEvent();
     void BeginSeason();

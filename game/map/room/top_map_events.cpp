@@ -10,7 +10,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
 #include "game/map/room/map_room.h"
-#include "game/services/constants.h"
+#include "game/map/when_map_opens.h"
 
 #include <algorithm>
 #include <array>
@@ -116,7 +116,7 @@ void TopMapEvents::Init() {
             if (each.type == eventType::TREASUREDASH)
                 Guarded("the end of the thief", each.finish);
     CheckForNextReadyEvent();
-    App().scenes.Loaded.Add(this, &TopMapEvents::OnSceneLoaded);
+    WhenMapOpens(this, [this] { CheckForNextReadyEvent(); });
     LevelNews::StartSignal.Add(this, [this](float&) {
         if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
             LevelStarted();
@@ -131,11 +131,6 @@ void TopMapEvents::Init() {
 
 void TopMapEvents::SaveData() const {
     ZibJsonConvert::SerializeObscuredPrefs(CURRENT_EVENTS_KEY, mapEventsData);
-}
-
-void TopMapEvents::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex == Constants::Levels::MAP)
-        CheckForNextReadyEvent();
 }
 
 /// The first in turn that the player has reached.

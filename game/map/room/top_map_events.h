@@ -80,7 +80,6 @@ public:
     void Init() override;
 
 private:
-    void OnSceneLoaded(Scene& scene, bool isAdded);
     void CheckForNextReadyEvent();
     bool IsReady(eventType type) const;
     bool canStartEvent() const;
