@@ -3,10 +3,8 @@
 #include "engine/draw/picture.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
-#include "game/core/time/mended_dates.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
@@ -40,11 +38,7 @@ bool IsCollectibleUnlocked() {
 } // namespace
 
 void CollectibleEventManager::Init() {
-    EventModel = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CollectibleEventModel>>(PP_DATA_KEY);
-    KeepMended(this, [this] {
-        if (EventModel && MendClock(EventModel->StartTime, EventModel->EndTime))
-            SaveData();
-    });
+    EventModel.KeepFor(*this);
     CurrentTaskIndex = App().obscuredStore->GetInt(PP_TASK_INDEX);
     ReportFacts::All().liveEvents.push_back([this] { return IsEventLive() ? "+Collectible" : ""; });
     JoinLevels();
@@ -71,10 +65,6 @@ void CollectibleEventManager::JoinMap() {
         StartEvent();
         return ShowAdPopup::UntilClosed(ShowEventInfoPopUp());
     });
-}
-
-void CollectibleEventManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventModel);
 }
 
 bool CollectibleEventManager::IsTester() {
@@ -118,7 +108,7 @@ void CollectibleEventManager::StartEvent() {
             App().obscuredStore->SetInt(PP_TASK_INDEX, CurrentTaskIndex = 0);
         EventModel = CollectibleEventModel::Begin(CurrentTaskIndex, minutes);
         MapEvents::TopMapEvents::Instance()->onEventStart(MapEvents::eventType::COLLECTIBLE, int(minutes));
-        SaveData();
+        EventModel.Save();
     });
     ZibFirebaseAnalytics::SendEventStartHit(NAME);
     OnEventStart();
@@ -136,7 +126,7 @@ GiftReward CollectibleEventManager::TakeReward() {
         CurrentTaskIndex = (CurrentTaskIndex + 1) % CollectibleEventTasks::Count();
         App().obscuredStore->SetInt(PP_TASK_INDEX, CurrentTaskIndex);
         EventModel->AssignNewTask(CurrentTaskIndex);
-        SaveData();
+        EventModel.Save();
     });
     OnEventStart();
     return gift;
@@ -156,7 +146,7 @@ void CollectibleEventManager::FinishEvent() {
          .completionRate = double(done) / double(CollectibleEventTasks::Count())});
     SendCollectibleEventFinishHit(EventModel->EventStartLevel, level, done);
     EventModel.reset();
-    SaveData();
+    EventModel.Save();
 }
 
 } // namespace orbrush

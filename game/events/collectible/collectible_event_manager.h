@@ -3,9 +3,9 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/collectible/collectible_task.h"
+#include "game/events/kit/event_record.h"
 
 #include <functional>
-#include <optional>
 #include <utility>
 
 namespace orbrush {
@@ -21,8 +21,8 @@ public:
     /// Also when the next task has begun.
     static constexpr Notice<> OnEventStart;
 
-    bool IsEventLive() const { return EventModel && EventModel->IsLive(); }
-    TimeSpan RemainingTime() const { return EventModel ? EventModel->GetRemainingTime() : TimeSpan(); }
+    bool IsEventLive() const { return EventModel.IsLive(); }
+    TimeSpan RemainingTime() const { return EventModel.TimeLeft(); }
 
     // --- The task
     int CollectedBubbles() const;
@@ -55,9 +55,8 @@ private:
     bool LevelStarted();
     void LevelWon(int number);
     int GetBubbleCollectedInThisLvl() const;
-    void SaveData() const;
 
-    std::optional<CollectibleEvent::CollectibleEventModel> EventModel;
+    EventRecord<CollectibleEvent::CollectibleEventModel> EventModel{PP_DATA_KEY};
     int CurrentTaskIndex = 0;
     int totalValidBubbles = 0; // that lie in the level: each counts with its win, popped or not
     int totalCollectedBubbles = 0;

@@ -73,7 +73,7 @@ void CollectibleEventOverlay::SetUI() {
 }
 
 void CollectibleEventOverlay::ZibUpdate() {
-    state->ShowLabel(ZibExtensions::ToZibString(std::max(Jar().RemainingTime(), TimeSpan())));
+    state->ShowLabel(ZibExtensions::ToZibString(Jar().RemainingTime()));
 }
 
 void CollectibleEventOverlay::ShowEventInfoPopUp() {

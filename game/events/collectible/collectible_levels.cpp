@@ -57,7 +57,7 @@ void CollectibleEventManager::JoinLevels() {
             rewards.push_back(GetTaskSprite());
     });
     EventTracker::Follow(
-        LevelKind::USUAL, EventModel, [this] { return IsEventLive(); }, [this] { SaveData(); });
+        LevelKind::USUAL, EventModel, [this] { return IsEventLive(); }, [this] { EventModel.Save(); });
 }
 
 /// No more than the task still needs.
@@ -78,7 +78,7 @@ void CollectibleEventManager::LevelWon(int number) {
         return;
     EventModel->Task.Counter += number;
     totalCollectedBubbles += number;
-    SaveData();
+    EventModel.Save();
 }
 
 } // namespace orbrush

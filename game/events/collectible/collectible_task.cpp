@@ -121,10 +121,6 @@ CollectibleEventModel CollectibleEventModel::Begin(int taskIndex, double minutes
             .EventStartLevel = UnlockManager::MaxLevelUnlocked()};
 }
 
-TimeSpan CollectibleEventModel::GetRemainingTime() const {
-    return EndTime - ZibUnbiasedTime::UtcNow();
-}
-
 void CollectibleEventModel::AssignNewTask(int taskIndex) {
     Task = CollectibleEventTasks::Make(taskIndex);
     ++CompletedTasksCount;

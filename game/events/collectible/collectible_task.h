@@ -2,7 +2,6 @@
 
 #include "engine/base/date_time.h"
 #include "game/economy/gifts/gift_reward.h"
-#include "game/events/kit/event_window.h"
 #include "game/text/localization.h"
 
 namespace orbrush {
@@ -49,8 +48,6 @@ struct CollectibleEventModel {
     int TimeSpentInSec = 0; // in levels
 
     static CollectibleEventModel Begin(int taskIndex, double minutes);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
-    TimeSpan GetRemainingTime() const;
     void AssignNewTask(int taskIndex);
     static void Describe(Members& members);
 };

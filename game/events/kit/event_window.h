@@ -5,10 +5,10 @@
 namespace orbrush {
 
 /// To join: the calendar, with the time in which an event is live.
-/// When an event runs. It is live from its first moment on, and no longer when its end is now. Records keep
-/// the two dates by names of their own:
+/// When an event runs. It is live from its first moment on, and no longer when its end is now. An EventRecord
+/// sees to that by itself; one that adds something says so:
 ///
-///     bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
+///     bool IsLive() const { return IsEventStartNotified && EventWindow{StartTime, EndTime}.IsLive(); }
 struct EventWindow {
     DateTime start, end;
 
