@@ -2,7 +2,6 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
-#include "game/events/kit/event_window.h"
 
 #include <map>
 
@@ -17,7 +16,6 @@ struct CoinBonanzaEventData {
     int StartLevel = 1;
 
     static CoinBonanzaEventData Begin(double minutes, bool isFestive);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     int TotalCollectedCoins() const;
     static void Describe(Members& members);
 };

@@ -57,7 +57,7 @@ void CoinBonanzaManager::JoinLevels() {
             stakes.push_back({.picture = CoinPicture(), .name = rowIds::ID_TITLE_COIN_BONANZA});
     });
     EventTracker::Follow(
-        LevelKind::USUAL, eventData, [this] { return IsEventLive(); }, [this] { SaveData(); });
+        LevelKind::USUAL, eventData, [this] { return IsEventLive(); }, [this] { eventData.Save(); });
 }
 
 bool CoinBonanzaManager::LevelStarted() {

@@ -3,11 +3,9 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/random.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/testers/tester_tool.h"
-#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
@@ -17,6 +15,7 @@
 #include "game/events/coin_bonanza/coin_bonanza_ui.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/top_map_events.h"
+#include "game/map/when_map_opens.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
@@ -52,14 +51,9 @@ int WithBonus(int coins) {
 } // namespace
 
 void CoinBonanzaManager::Init() {
-    eventData =
-        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CoinBonanzaEventData>>(PP_EVENT_DATA_KEY);
-    KeepMended(this, [this] {
-        if (eventData && MendClock(eventData->StartTime, eventData->EndTime))
-            SaveData();
-    });
+    eventData.KeepFor(*this);
     ReportFacts::All().liveEvents.push_back([this] { return IsEventLive() ? "+CoinBonanza" : ""; });
-    App().scenes.Loaded.Add(this, &CoinBonanzaManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     reminder.KeepFor(*this);
     TopMapEvents::OnEventRunning.Add(this, [this](eventType) { reminder.Schedule(); });
     JoinLevels();
@@ -85,18 +79,14 @@ void CoinBonanzaManager::JoinMap() {
     });
 }
 
-void CoinBonanzaManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_EVENT_DATA_KEY, eventData);
-}
-
 // --- How far it is
 
 bool CoinBonanzaManager::IsEventLive() const {
-    return eventData && eventData->IsLive() && TotalCoinsCollected() < TargetCoins;
+    return eventData.IsLive() && TotalCoinsCollected() < TargetCoins;
 }
 
 TimeSpan CoinBonanzaManager::GetTimeRemaining() const {
-    return IsEventLive() ? eventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return IsEventLive() ? eventData.TimeLeft() : TimeSpan();
 }
 
 int CoinBonanzaManager::TotalCoinsCollected() const {
@@ -124,7 +114,7 @@ void CoinBonanzaManager::StartEvent(double minutes, bool isFestive) {
     App().obscuredStore->Together([&] {
         eventData = CoinBonanzaEventData::Begin(minutes, isFestive);
         TopMapEvents::Instance()->onEventStart(eventType::COINBONAZA, int(minutes));
-        SaveData();
+        eventData.Save();
     });
 }
 
@@ -132,9 +122,7 @@ Ref<Object> CoinBonanzaManager::ShowEventInfoPopUp() const {
     return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp(POPUP_NAME));
 }
 
-void CoinBonanzaManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
+void CoinBonanzaManager::MapOpened() {
     isAwardingGift = false; // whatever was cut off
     if (eventData && !IsEventLive())
         FinishEvent();
@@ -156,7 +144,7 @@ void CoinBonanzaManager::FinishEvent() {
          .completionRate = double(coins) / TargetCoins});
     ZibFirebaseAnalytics::SendEventFinishHit(NAME, coins, TargetCoins, coins >= TargetCoins ? "Win" : "Lost");
     eventData.reset();
-    SaveData();
+    eventData.Save();
 }
 
 // --- What it pays
@@ -196,7 +184,7 @@ ShowAdPopup::Wait CoinBonanzaManager::Pay(int coins) {
 
 void CoinBonanzaManager::CountForLevel(int coins) {
     eventData->LevelCoinsMap[UnlockManager::MaxLevelUnlocked()] += coins;
-    SaveData();
+    eventData.Save();
     CoinsChanged();
 }
 

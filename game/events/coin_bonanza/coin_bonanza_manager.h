@@ -3,10 +3,9 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/coin_bonanza/coin_bonanza_event_data.h"
+#include "game/events/kit/event_record.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/kept_reminder.h"
-
-#include <optional>
 
 namespace orbrush {
 
@@ -43,7 +42,7 @@ private:
     void JoinLevels();
     bool LevelStarted();
     void StartEvent(double minutes, bool isFestive);
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     /// Coins that were won and not paid yet. They outlive the event, and the game.
     static int UnpaidCoins();
     static void SetUnpaidCoins(int coins);
@@ -51,9 +50,8 @@ private:
     ShowAdPopup::Wait Pay(int coins);
     void CountForLevel(int coins);
     int ScheduleNotification() const;
-    void SaveData() const;
 
-    std::optional<CoinBonanzaEventData> eventData;
+    EventRecord<CoinBonanzaEventData> eventData{PP_EVENT_DATA_KEY};
     bool isAwardingGift = false; // won coins are on their way from the slot
     KeptReminder reminder{COIN_BONANZA_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
 };
