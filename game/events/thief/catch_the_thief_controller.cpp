@@ -3,11 +3,8 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/random.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
-#include "game/core/time/mended_dates.h"
-#include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
@@ -18,6 +15,7 @@
 #include "game/level/level_news.h"
 #include "game/map/room/level_marks.h"
 #include "game/map/room/top_map_events.h"
+#include "game/map/when_map_opens.h"
 #include "game/progress/global_data.h"
 #include "game/progress/map_messages.h"
 #include "game/reminders/local_notifications.h"
@@ -53,13 +51,9 @@ bool IsTreasureDashUnlocked() {
 } // namespace
 
 void CatchTheThiefController::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CatchTheThiefEventModel>>(PP_DATA_KEY);
-    KeepMended(this, [this] {
-        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-            SaveData();
-    });
+    EventData.KeepFor(*this);
     ReportFacts::All().liveEvents.push_back([this] { return IsEventIntroShown() ? "+CatchThief" : ""; });
-    App().scenes.Loaded.Add(this, &CatchTheThiefController::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     reminder.KeepFor(*this);
     JoinLevels();
     JoinMap();
@@ -75,14 +69,14 @@ void CatchTheThiefController::JoinLevels() {
         if (!EventData || won.Brought(CHASED) == 0 || won.level + 1 < EventData->TargetLevel)
             return;
         EventData->IsCaught = true;
-        SaveData();
+        EventData.Save();
     });
     LevelNews::WinShown.Add(this, [this](const WonLevel&) {
         if (State() == ThiefState::Caught) // there is nothing to hurry for any more
             reminder.Cancel();
     });
     EventTracker::Follow(
-        LevelKind::USUAL, EventData, [this] { return IsEventLive(); }, [this] { SaveData(); });
+        LevelKind::USUAL, EventData, [this] { return IsEventLive(); }, [this] { EventData.Save(); });
 }
 
 void CatchTheThiefController::JoinMap() {
@@ -94,10 +88,6 @@ void CatchTheThiefController::JoinMap() {
     ShowAdPopup::Ask(MapStep::Thief, [this] { return Greet(); });
 }
 
-void CatchTheThiefController::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
-}
-
 // --- How it stands
 
 CatchTheThiefController::ThiefState CatchTheThiefController::State() const {
@@ -105,13 +95,9 @@ CatchTheThiefController::ThiefState CatchTheThiefController::State() const {
         return ThiefState::None;
     if (EventData->IsCaught)
         return ThiefState::Caught;
-    if (!EventData->IsLive())
+    if (!IsEventLive())
         return IsEventRunning ? ThiefState::RunAway : ThiefState::None;
     return EventData->IsIntroShown ? ThiefState::Idle : ThiefState::ReadyToJump;
-}
-
-TimeSpan CatchTheThiefController::GetRemainingTime() const {
-    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 int CatchTheThiefController::GetTotalLevelsCompleted() const {
@@ -120,9 +106,7 @@ int CatchTheThiefController::GetTotalLevelsCompleted() const {
 
 // --- On the map
 
-void CatchTheThiefController::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
+void CatchTheThiefController::MapOpened() {
     IsEventRunning = IsEventRunning || IsEventLive();
     if (State() == ThiefState::Idle) {
         MinionAnimation::Place(GetTargetLevel());
@@ -137,7 +121,7 @@ ShowAdPopup::Wait CatchTheThiefController::Greet() {
     case ThiefState::ReadyToJump:
         EventData->StartingLevel = std::max(EventData->StartingLevel, UnlockManager::MaxLevelUnlocked());
         EventData->IsIntroShown = IsEventRunning = true;
-        SaveData();
+        EventData.Save();
         ZibFirebaseAnalytics::SendEventStartHit(NAME);
         return MinionAnimation::JumpToTarget(EventData->StartingLevel, GetTargetLevel());
     case ThiefState::Caught:
@@ -172,7 +156,7 @@ bool CatchTheThiefController::StartEvent() {
     App().obscuredStore->Together([&] {
         EventData = CatchTheThiefEventModel::Begin(Minutes(), start, target);
         TopMapEvents::Instance()->onEventStart(eventType::TREASUREDASH, int(Minutes()));
-        SaveData();
+        EventData.Save();
     });
     return true;
 }
@@ -195,7 +179,7 @@ void CatchTheThiefController::SetTimerOnEventStart() {
     App().obscuredStore->Together([this] {
         EventData->SetTimerOnEventStart(Minutes());
         TopMapEvents::Instance()->onEventStart(eventType::TREASUREDASH, int(Minutes()));
-        SaveData();
+        EventData.Save();
     });
     Remind();
     Changed();
@@ -238,7 +222,7 @@ void CatchTheThiefController::FinishEvent() {
     App().obscuredStore->Together([this] {
         App().obscuredStore->SetBool(PP_HAS_ESCAPED, !EventData->IsRewardGiven);
         EventData.reset();
-        SaveData();
+        EventData.Save();
     });
     IsEventRunning = false;
     reminder.Cancel();
@@ -253,7 +237,7 @@ void CatchTheThiefController::Remind() {
     if (std::exchange(isScheduled, true))
         return;
     reminder.Schedule();
-    SaveData();
+    EventData.Save();
 }
 
 int CatchTheThiefController::ScheduleReminder() const {

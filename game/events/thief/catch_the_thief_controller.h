@@ -3,6 +3,7 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/thief/catch_the_thief_event_model.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/kept_reminder.h"
@@ -25,10 +26,10 @@ public:
     /// It started, moved or is over.
     static constexpr Notice<> Changed;
 
-    bool IsEventLive() const { return EventData && EventData->IsLive(); }
+    bool IsEventLive() const { return EventData.IsLive(); }
     bool IsEventIntroShown() const { return IsEventLive() && EventData->IsIntroShown; }
     ThiefState State() const;
-    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingTime() const { return EventData.TimeLeft(); }
     int GetTargetLevel() const { return EventData ? EventData->TargetLevel : -1; }
     int GetStartingLevel() const { return EventData ? EventData->StartingLevel : -1; }
     int GetTotalLevelsCompleted() const;
@@ -48,12 +49,11 @@ private:
     ShowAdPopup::Wait Greet();
     bool StartEvent();
     int ChooseTarget(int start) const;
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     void Remind();
     int ScheduleReminder() const;
-    void SaveData() const;
 
-    std::optional<CatchTheThiefEventModel> EventData;
+    EventRecord<CatchTheThiefEventModel> EventData{PP_DATA_KEY};
     bool IsEventRunning = false; // as this run of the game has seen it
     KeptReminder reminder{PP_NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
-#include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
@@ -19,7 +18,6 @@ struct CatchTheThiefEventModel {
     bool IsCaught = false; // in time, whenever the player comes to see it
 
     static CatchTheThiefEventModel Begin(double minutes, int startingLevel, int targetLevel);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool IsHalfEventFinish() const;
     void SetTimerOnEventStart(double minutes);
     static void Describe(Members& members);
