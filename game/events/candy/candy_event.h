@@ -2,7 +2,6 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
-#include "game/events/kit/event_window.h"
 
 #include <map>
 
@@ -17,7 +16,6 @@ struct CandyEvent {
     std::map<int, bool> RewardTaken; // all at once, when the bag has been paid
 
     static CandyEvent Begin(double minutes);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool IsFull() const { return TotalCandiesCollected >= TargetCandies; }
     bool IsPaid() const { return !RewardTaken.empty() && RewardTaken.begin()->second; }
     void SetPaid(bool on);

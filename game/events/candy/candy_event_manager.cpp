@@ -4,7 +4,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/bubble_ids.h"
 #include "game/core/random.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/mended_dates.h"
@@ -57,12 +56,8 @@ std::vector<GiftReward> DrawReward() {
 } // namespace
 
 void CandyEventManager::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
-    KeepMended(this, [this] {
-        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-            SaveData();
-        nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY);
-    });
+    EventData.KeepFor(*this);
+    KeepMended(this, [this] { nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY); });
     JoinLevels();
     JoinMap();
     TesterCommands::Add(
@@ -118,12 +113,12 @@ void CandyEventManager::JoinMap() {
 }
 
 void CandyEventManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    EventData.Save();
     Changed();
 }
 
 bool CandyEventManager::IsEventLive() const {
-    return EventData && EventData->IsLive() && SeasonalPackManager::HasInstance() &&
+    return EventData.IsLive() && SeasonalPackManager::HasInstance() &&
            SeasonalPackManager::Instance()->IsChristmas;
 }
 
@@ -134,7 +129,7 @@ bool CandyEventManager::CanStartEvent() const {
 
 /// It ends with the season, if not before.
 TimeSpan CandyEventManager::GetRemainingTime() const {
-    return IsEventLive() ? std::min(EventData->EndTime - ZibUnbiasedTime::UtcNow(),
+    return IsEventLive() ? std::min(EventData.TimeLeft(),
                                     SeasonalPackManager::Instance()->GetChristmasSaleTimeRemaining())
                          : TimeSpan();
 }

@@ -4,9 +4,9 @@
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/candy/candy_event.h"
+#include "game/events/kit/event_record.h"
 #include "game/map/show_ad_popup.h"
 
-#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -42,7 +42,7 @@ private:
     bool LevelStarted();
     void SaveData() const;
 
-    std::optional<CandyEvent> EventData;
+    EventRecord<CandyEvent> EventData{PP_DATA_KEY};
     DateTime nextCandyEventTime;
 };
 
