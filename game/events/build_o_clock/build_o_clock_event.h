@@ -3,7 +3,6 @@
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
 #include "game/economy/gifts/gift_reward.h"
-#include "game/events/kit/event_window.h"
 
 #include <map>
 #include <vector>
@@ -25,7 +24,6 @@ struct BuildOClockEvent {
     BuildOClockThemeType Theme = BuildOClockThemeType::Building;
 
     static BuildOClockEvent Begin(double minutes, BuildOClockThemeType theme);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     int Chest() const; // that the pins have reached last, or 0
     /// Also those below it: what a higher one has overtaken isn't paid any more.
     void Take(int chest);

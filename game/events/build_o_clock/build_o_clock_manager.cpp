@@ -2,7 +2,6 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
@@ -49,11 +48,7 @@ bool IsDayOfOne(DateTime date) {
 } // namespace
 
 void BuildOClockManager::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<BuildOClockEvent>>(PP_DATA_KEY);
-    KeepMended(this, [this] {
-        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-            SaveData();
-    });
+    EventData.KeepFor(*this);
     ReportFacts::All().liveEvents.push_back(
         [this] { return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : ""; });
     reminder.KeepFor(*this);
@@ -66,7 +61,7 @@ void BuildOClockManager::Init() {
             IncrementTotalGoldPins();
     });
     MapRoom::Join({.button = "build_o_clock/MapButton", .group = MapGroup::Timed, .end = [this] {
-                       return EventData ? EventData->EndTime : DateTime();
+                       return EventData.EndTime();
                    }});
     ShowAdPopup::Ask(MapStep::BuildOClock, [this] { return ShowingAnyPopup(); });
     TesterCommands::Add(
@@ -79,7 +74,7 @@ void BuildOClockManager::Init() {
 }
 
 void BuildOClockManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    EventData.Save();
     Changed();
 }
 
@@ -96,10 +91,6 @@ bool BuildOClockManager::IsPerfectDayToStartEvent() {
 bool BuildOClockManager::CanStartEvent() const {
     return IsEventUnlocked() && !IsEventLive() && IsPerfectDayToStartEvent() &&
            StoredWait(PP_NEXT_START_DATE, TimeSpan::FromDays(1)) <= ZibUnbiasedTime::UtcNow();
-}
-
-TimeSpan BuildOClockManager::GetRemainingTime() const {
-    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 // --- From start to end

@@ -3,10 +3,9 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/build_o_clock/build_o_clock_event.h"
+#include "game/events/kit/event_record.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/kept_reminder.h"
-
-#include <optional>
 
 namespace orbrush {
 
@@ -23,9 +22,9 @@ public:
     static bool IsEventUnlocked();
     static bool IsPerfectDayToStartEvent();
     bool CanStartEvent() const;
-    bool IsEventLive() const { return EventData && EventData->IsLive(); }
+    bool IsEventLive() const { return EventData.IsLive(); }
     bool IsRewardAvailable() const;
-    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingTime() const { return EventData.TimeLeft(); }
     /// None before the first one.
     const BuildOClockEvent* Event() const { return EventData ? &*EventData : nullptr; }
 
@@ -41,7 +40,7 @@ private:
     void StartEvent();
     void SaveData() const;
 
-    std::optional<BuildOClockEvent> EventData;
+    EventRecord<BuildOClockEvent> EventData{PP_DATA_KEY};
     KeptReminder reminder{PP_NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
     int ScheduleReminder() const;
 };
