@@ -11,13 +11,13 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/endless_treasure/et_ui.h"
-#include "game/events/kit/event_window.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/panel_button.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/when_map_opens.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/remote_value.h"
@@ -62,10 +62,10 @@ void ET_Data::Describe(Members& m) {
 }
 
 void EndlessTreasureManager::Init() {
-    localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ET_Data>>(PP_DATA);
+    localData.KeepFor(*this);
     for (const TreasureBoxData* box : TreasureBoxes::ForSale())
         BillingManager::GiveBy(box->IAP_Id, [this, box](const ZibPurchaseEventArgs&) { Bought(*box); });
-    App().scenes.Loaded.Add(this, &EndlessTreasureManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     JoinMap();
     JoinTesters();
 }
@@ -74,7 +74,7 @@ void EndlessTreasureManager::JoinMap() {
     const auto isLive = [this] { return IsEventLive(); };
     MapRoom::Join({.button = "endless_treasure/MapButton",
                    .group = MapGroup::Timed,
-                   .end = [this] { return localData ? localData->EndTime : DateTime(); },
+                   .end = [this] { return localData.EndTime(); },
                    .isLive = isLive});
     EventsPanelManager::Join({.panel = "endless_treasure/EventCard", .isLive = isLive});
     ShowAdPopup::Ask(MapStep::EndlessTreasureStart, [this] {
@@ -86,20 +86,7 @@ void EndlessTreasureManager::JoinMap() {
     });
 }
 
-void EndlessTreasureManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA, localData);
-}
-
 // --- How far it is
-
-bool EndlessTreasureManager::IsEventLive() const {
-    return localData && localData->IsEventStartNotified &&
-           EventWindow{localData->StartTime, localData->EndTime}.IsLive();
-}
-
-TimeSpan EndlessTreasureManager::RemainingTime() const {
-    return IsEventLive() ? localData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
-}
 
 const TreasureBoxes::List& EndlessTreasureManager::Boxes() {
     return TreasureBoxes::Of(Store().GetInt(VERSION_DATA));
@@ -117,13 +104,8 @@ bool EndlessTreasureManager::CanStartNewEvent() const {
            ZibEventManager::Instance()->IsReady(IS_EVENT_READY, true) && !localData;
 }
 
-/// Who hasn't been greeted yet has missed nothing. The true time may have become known only after the map was
-/// first seen.
-void EndlessTreasureManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
-    if (localData && MendClock(localData->StartTime, localData->EndTime))
-        SaveData();
+/// Who hasn't been greeted yet has missed nothing.
+void EndlessTreasureManager::MapOpened() {
     if (localData && localData->IsEventStartNotified && ZibUnbiasedTime::UtcNow() > localData->EndTime)
         FinishEvent();
     if (CanStartNewEvent())
@@ -144,7 +126,7 @@ void EndlessTreasureManager::BeginRecord() {
                  .EndTime = now + TimeSpan::FromDays(EVENT_DAYS),
                  .StartLevel = UnlockManager::MaxLevelUnlocked()};
     Store().SetInt(AD_COUNTER, 0);
-    SaveData();
+    localData.Save();
 }
 
 void EndlessTreasureManager::PickVersion() {
@@ -176,7 +158,7 @@ Ref<Object> EndlessTreasureManager::ShowPopUp() {
         localData->StartTime = ZibUnbiasedTime::UtcNow();
         localData->EndTime = localData->StartTime + TimeSpan::FromDays(EVENT_DAYS);
         localData->IsEventStartNotified = true;
-        SaveData();
+        localData.Save();
     }
     const bool isLarge = Store().GetInt(VERSION_POPUP) == SIX_BOXES;
     const Ref<Object> popUp = MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp(
@@ -199,7 +181,7 @@ void EndlessTreasureManager::FinishEvent() {
     ZibFirebaseAnalytics::SendEventFinishHit(NAME, tier, count, tier > count ? "Win" : "Lost");
     Store().Together([&] {
         localData.reset();
-        SaveData();
+        localData.Save();
         ZibEventManager::Instance()->ResetRegisterEventHours(IS_EVENT_READY, HOURS_WITHOUT_TIMER);
     });
 }
@@ -219,7 +201,7 @@ std::vector<GiftReward> EndlessTreasureManager::Keep(const TreasureBoxData& box)
 
 void EndlessTreasureManager::MoveToNextTier() {
     ++localData->CurrentTier;
-    SaveData();
+    localData.Save();
     if (!CurrentBox())
         FinishEvent();
 }

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/base/date_time.h"
 #include "game/core/singleton.h"
 #include "game/events/endless_treasure/treasure_boxes.h"
+#include "game/events/kit/event_record.h"
 
 #include <functional>
-#include <optional>
 
 namespace orbrush {
 
@@ -17,6 +16,8 @@ struct ET_Data {
     int CurrentTier = 1; // one more than there are boxes when the last one is open
     bool IsEventStartNotified = false;
     int StartLevel = 1;
+
+    bool IsLive() const { return IsEventStartNotified && EventWindow{StartTime, EndTime}.IsLive(); }
     static void Describe(Members& members);
 };
 
@@ -38,10 +39,10 @@ public:
     static constexpr const char* AD_TIME = "AdCounterEndlessTime";
     enum Layout { THREE_BOXES = 0, SIX_BOXES = 1, THREE_BOXES_WITH_AD = 2 };
 
-    bool IsEventLive() const;
+    bool IsEventLive() const { return localData.IsLive(); }
     bool CanStartNewEvent() const;
     bool CanShowEventStartPopUp() const { return localData && !localData->IsEventStartNotified; }
-    TimeSpan RemainingTime() const;
+    TimeSpan RemainingTime() const { return localData.TimeLeft(); }
     int CurrentTier() const { return localData ? localData->CurrentTier : 1; }
     static const TreasureBoxes::List& Boxes();
     /// The one that can be opened now; none when no event runs.
@@ -68,7 +69,7 @@ public:
 private:
     void JoinMap();
     void JoinTesters();
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     void StartNewEvent();
     void StartForTesters(bool isSecond);
     void BeginRecord();
@@ -81,9 +82,8 @@ private:
     void Bought(const TreasureBoxData& box);
     std::vector<GiftReward> VideoSeen(const TreasureBoxData& box);
     void MoveToNextTier();
-    void SaveData() const;
 
-    std::optional<ET_Data> localData;
+    EventRecord<ET_Data> localData{PP_DATA};
     Ref<ET_UI> treasurePopUp;
 };
 
