@@ -1,15 +1,14 @@
 #include "game/events/free_coins/free_coins_controller.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/room/map_room.h"
+#include "game/map/when_map_opens.h"
 #include "game/services/adv_manager.h"
 #include "game/services/config/remote_value.h"
-#include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
 #include <algorithm>
@@ -20,17 +19,12 @@ const RemoteSwitch ENABLE_FREE_COINS_EVENT("free_coins_level", true); // no leve
 } // namespace
 
 void FreeCoinsController::Init() {
-    freeCoinModel =
-        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FreeCoinModel>>(FREE_COIN_DATA_KEY);
-    App().scenes.Loaded.Add(this, &FreeCoinsController::OnSceneLoaded);
+    freeCoinModel.KeepFor(*this);
+    WhenMapOpens(this, [this] { MapOpened(); });
     MapRoom::Join({.button = "free_coins/MapButton",
                    .group = MapGroup::Timed,
-                   .end = [this] { return freeCoinModel ? freeCoinModel->EndTime : DateTime(); },
+                   .end = [this] { return freeCoinModel.EndTime(); },
                    .isLive = [this] { return IsEventLive(); }});
-}
-
-void FreeCoinsController::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(FREE_COIN_DATA_KEY, freeCoinModel);
 }
 
 // --- Its window
@@ -40,7 +34,7 @@ bool FreeCoinsController::IsEventUnlocked() {
 }
 
 TimeSpan FreeCoinsController::GetRemainingTime() const {
-    return IsEventLive() ? freeCoinModel->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return IsEventLive() ? freeCoinModel.TimeLeft() : TimeSpan();
 }
 
 TimeSpan FreeCoinsController::GetWaitTime() const {
@@ -48,22 +42,16 @@ TimeSpan FreeCoinsController::GetWaitTime() const {
                          : TimeSpan();
 }
 
-void FreeCoinsController::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex == Constants::Levels::MAP && IsEventUnlocked())
-        InitializeFreeCoinsEvent();
-}
-
-/// The true time may have become known only after the map was first seen.
-void FreeCoinsController::InitializeFreeCoinsEvent() {
-    if (freeCoinModel && freeCoinModel->Mend())
-        SaveData();
-    if (freeCoinModel && !freeCoinModel->IsEventEnd && !freeCoinModel->IsLive())
+void FreeCoinsController::MapOpened() {
+    if (!IsEventUnlocked())
+        return;
+    if (freeCoinModel && !freeCoinModel->IsEventEnd && !freeCoinModel.IsLive())
         SetEventEnd();
     const bool isOver = freeCoinModel && freeCoinModel->IsEventEnd;
     if (freeCoinModel && (!isOver || ZibUnbiasedTime::UtcNow() < freeCoinModel->WaitTimeForNextAppearance))
         return;
     freeCoinModel = FreeCoinModel::Begin();
-    SaveData();
+    freeCoinModel.Save();
 }
 
 void FreeCoinsController::SetEventEnd() {
@@ -76,7 +64,7 @@ void FreeCoinsController::SetEventEnd() {
          .totalTask = FreeCoinModel::MAX_ADS_COUNT,
          .completionRate = double(videos) / FreeCoinModel::MAX_ADS_COUNT});
     freeCoinModel->End();
-    SaveData();
+    freeCoinModel.Save();
 }
 
 // --- What is in the pot
@@ -92,7 +80,7 @@ void FreeCoinsController::OnAdSuccessfullySeen() {
     if (!freeCoinModel || freeCoinModel->IsEventEnd)
         return;
     freeCoinModel->CountVideo();
-    SaveData();
+    freeCoinModel.Save();
 }
 
 GiftReward FreeCoinsController::TakeReward() {

@@ -3,9 +3,9 @@
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/free_coins/free_coin_model.h"
+#include "game/events/kit/event_record.h"
 
 #include <functional>
-#include <optional>
 
 namespace orbrush {
 
@@ -17,7 +17,7 @@ public:
     static constexpr int MIN_LEVEL_TO_UNLOCK = 65;
 
     static bool IsEventUnlocked();
-    bool IsEventLive() const { return IsEventUnlocked() && freeCoinModel && freeCoinModel->IsLive(); }
+    bool IsEventLive() const { return IsEventUnlocked() && freeCoinModel.IsLive(); }
     bool IsRewardReady() const { return freeCoinModel && freeCoinModel->IsRewardReady(); }
     int GetVideoCounter() const { return freeCoinModel ? freeCoinModel->videoAdCounter : 0; }
     TimeSpan GetRemainingTime() const;
@@ -32,13 +32,11 @@ public:
     void Init() override;
 
 private:
-    void OnSceneLoaded(Scene& scene, bool isAdded);
-    void InitializeFreeCoinsEvent();
+    void MapOpened();
     void OnAdSuccessfullySeen();
     void SetEventEnd();
-    void SaveData() const;
 
-    std::optional<FreeCoinModel> freeCoinModel;
+    EventRecord<FreeCoinModel> freeCoinModel{FREE_COIN_DATA_KEY};
 };
 
 } // namespace orbrush
