@@ -2,9 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_commands.h"
-#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
@@ -38,16 +36,9 @@ constexpr std::array loveTalePrices = {50, 100, 200};
 } // namespace
 
 void LoveTaleHandler::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LoveTaleModel>>(LT_DATA_KEY);
+    EventData.KeepFor(*this);
     if (EventData && !EventData->IsSound())
         EventData.reset();
-    KeepMended(this, [this] {
-        if (!EventData)
-            return;
-        const bool isMended = MendClock(EventData->StartTime, EventData->EndTime);
-        if (MendWait(EventData->WaitTimeForNextAppearance, LoveTaleModel::PAUSE) || isMended)
-            SaveData();
-    });
     GetObject().Add<LoveTaleTimer>();
     JoinLevels();
     JoinMap();
@@ -66,7 +57,8 @@ void LoveTaleHandler::Init() {
 void LoveTaleHandler::JoinLevels() {
     LevelKind::Join(std::make_unique<LoveTaleLevelKind>());
     EventTracker::Follow(
-        LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
+        LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); },
+        [this] { EventData.Save(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
     LevelNews::AtStake.Add(this, &LoveTaleHandler::ShowStake);
     ZibExitDialogUI::Opened.Add(this, [this](ZibExitDialogUI& dialog) {
@@ -78,13 +70,9 @@ void LoveTaleHandler::JoinLevels() {
 void LoveTaleHandler::JoinMap() {
     SideMap::Offer(std::make_unique<LoveTaleMap>());
     MapRoom::Join({.button = "lovetale/LoveTaleEventOverlay", .group = MapGroup::Timed, .end = [this] {
-                       return EventData && !EventData->IsEventEnd ? EventData->EndTime : DateTime();
+                       return EventData.EndTime();
                    }});
     ShowAdPopup::Ask(MapStep::SideMap, [this] { return InitializeLoveTales(); });
-}
-
-void LoveTaleHandler::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(LT_DATA_KEY, EventData);
 }
 
 // --- How it stands
@@ -100,11 +88,6 @@ bool LoveTaleHandler::IsLoveTaleEventLive() const {
 bool LoveTaleHandler::IsEventCleared() const {
     return EventData && EventData->IsIntroShown &&
            EventData->GetClearedLevelseCount() == LoveTaleModel::TOTAL_LEVEL;
-}
-
-/// Whatever clock a run has ended by, it stays over.
-TimeSpan LoveTaleHandler::GetRemainingTime() const {
-    return EventData && !EventData->IsEventEnd ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 TimeSpan LoveTaleHandler::GetRemainingWaitingTime() const {
@@ -125,7 +108,7 @@ void LoveTaleHandler::StartLoveTale() {
     EventData = run;
     App().obscuredStore->Together([this] {
         App().obscuredStore->SetInt(LT_MAP_VERSION, 0);
-        SaveData();
+        EventData.Save();
     });
     SendLoveTalesMapVersion("V1");
 }
@@ -138,7 +121,7 @@ void LoveTaleHandler::SetEventEnd() {
     EventData->IsEventStarted = false;
     EventData->EndTime = now;
     EventData->WaitTimeForNextAppearance = now + LoveTaleModel::PAUSE;
-    SaveData();
+    EventData.Save();
     const int done = EventData->currentLevelIndex;
     ZibFirebaseAnalytics::SendEventEndHit(
         {.eventName = "LoveTale",
@@ -158,7 +141,7 @@ void LoveTaleHandler::FinishClearedRun() {
         SetEventEnd();
         ++EventData->currentRound;
         EventData->numberOfToundWithoutClearing = 0;
-        SaveData();
+        EventData.Save();
     });
     LoveTaleEventClearPopup::Open();
 }
@@ -175,14 +158,14 @@ bool LoveTaleHandler::PayForRestart() {
 
 void LoveTaleHandler::ResetAndRestart() {
     EventData->ResetAndRestartEvent();
-    SaveData();
+    EventData.Save();
     SendLoveTalesEntered(1);
 }
 
 void LoveTaleHandler::IncreaseVideoCounter() {
     EventData->IncreaseVideoCounter();
     EventData->IsEventFailedShown = false; // who has begun is asked again when the next one can be watched
-    SaveData();
+    EventData.Save();
 }
 
 bool LoveTaleHandler::IsAdsTimeCompleted() const {
@@ -227,7 +210,7 @@ void LoveTaleHandler::MarkLevelComplete() {
         return;
     lastLevelWon = true;
     EventData->MarkLevelComplete();
-    SaveData();
+    EventData.Save();
 }
 
 void LoveTaleHandler::ResetCurrentActiveStage() {
@@ -235,7 +218,7 @@ void LoveTaleHandler::ResetCurrentActiveStage() {
         return;
     lastLevelWon = false;
     EventData->ResetCurrentActiveStage();
-    SaveData();
+    EventData.Save();
 }
 
 void LoveTaleHandler::ReportLevel(const LevelReport& level) {

@@ -3,11 +3,11 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/love_tale/love_tale_model.h"
 #include "game/map/show_ad_popup.h"
 
 #include <functional>
-#include <optional>
 #include <utility>
 #include <vector>
 
@@ -33,9 +33,9 @@ public:
     const LoveTaleModel* Run() const { return EventData ? &*EventData : nullptr; }
     bool IsEventUnlocked() const;
     bool IsLoveTaleEventLive() const; // the player has been told of it, and it hasn't ended
-    bool IsEventLive() const { return GetRemainingTime() > TimeSpan(); }
+    bool IsEventLive() const { return EventData.IsLive(); } // its time isn't over
     bool IsEventCleared() const;
-    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingTime() const { return EventData.TimeLeft(); }
     TimeSpan GetRemainingWaitingTime() const; // until the next run
     bool GiftingInProgress() const { return giftigInProgress; }
 
@@ -82,7 +82,6 @@ public:
 private:
     void JoinLevels();
     void JoinMap();
-    void SaveData() const;
     void StartLoveTale();
     bool IsRightTimeToStartTheEventAgain() const;
     bool GoOn();
@@ -98,7 +97,7 @@ private:
     void ReportLevel(const LevelReport& level);
     void ShowStake(std::vector<LevelStake>& stakes);
 
-    std::optional<LoveTaleModel> EventData;
+    EventRecord<LoveTaleModel> EventData{LT_DATA_KEY};
     bool loveTaleInProgress = false, isLevelLoadRequested = false, loveTaleLoadedByUser = false;
     bool giftigInProgress = false, lastLevelWon = false;
     int currentLevel = 1;

@@ -1,5 +1,6 @@
 #include "game/events/love_tale/love_tale_model.h"
 
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 
 #include <algorithm>
@@ -36,6 +37,16 @@ bool LoveTaleModel::IsSound() const {
            rewardMilestone == LoveTaleModel().rewardMilestone && currentLevelIndex >= 0 &&
            currentLevelIndex <= TOTAL_LEVEL && currentRewardIndex >= 0 && currentRewardIndex <= STAGES &&
            currentRound >= 0 && numberOfToundWithoutClearing >= 0;
+}
+
+/// Whatever clock a run has ended by, it stays over.
+bool LoveTaleModel::IsLive() const {
+    return !IsEventEnd && ZibUnbiasedTime::UtcNow() < EndTime;
+}
+
+bool LoveTaleModel::Mend() {
+    const bool wasAhead = MendClock(StartTime, EndTime);
+    return MendWait(WaitTimeForNextAppearance, PAUSE) || wasAhead;
 }
 
 // --- Stages

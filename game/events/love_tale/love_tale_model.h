@@ -34,6 +34,8 @@ struct LoveTaleModel {
 
     /// Whether it can be played on; a record from elsewhere may have any numbers.
     bool IsSound() const;
+    bool IsLive() const;
+    bool Mend();
 
     // --- Stages, from 0 on. On the map one that was just won still is the present one, and full.
     static int GetStageIndex(int level, bool isGameScene = true);

@@ -19,7 +19,7 @@ const ComponentName<LoveTaleProgress> PROGRESS("LoveTaleProgress");
 
 void LoveTaleClock::OnEnabled() {
     LoveTaleTimer::onTimerUpdate.Add(this, &LoveTaleClock::Show);
-    Show(ZibExtensions::ToZibString(std::max(LoveTaleHandler::Instance()->GetRemainingTime(), TimeSpan())));
+    Show(ZibExtensions::ToZibString(LoveTaleHandler::Instance()->GetRemainingTime()));
 }
 
 void LoveTaleClock::OnDisabled() {

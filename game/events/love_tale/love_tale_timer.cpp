@@ -10,8 +10,8 @@ void LoveTaleTimer::ZibUpdate() {
     const Ref<LoveTaleHandler> tale = LoveTaleHandler::Instance();
     if (!tale->IsLoveTaleEventLive())
         return;
-    if (const TimeSpan left = tale->GetRemainingTime(); left >= TimeSpan())
-        return onTimerUpdate(ZibExtensions::ToZibString(left));
+    if (tale->IsEventLive())
+        return onTimerUpdate(ZibExtensions::ToZibString(tale->GetRemainingTime()));
     const LoveTaleModel& run = *tale->Run();
     if (run.IsGiftAvailable() || tale->GiftingInProgress() || run.IsAllRewardGiven())
         return; // what was won is paid first

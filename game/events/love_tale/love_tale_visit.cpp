@@ -107,7 +107,7 @@ void LoveTaleHandler::Introduce() {
     EventData->StartTime = ZibUnbiasedTime::UtcNow();
     EventData->EndTime = EventData->StartTime + LoveTaleModel::LENGTH;
     EventData->IsIntroShown = true;
-    SaveData();
+    EventData.Save();
     LoveTaleInfo::Open(false);
 }
 
@@ -120,7 +120,7 @@ bool LoveTaleHandler::TellOfDefeat() {
         return false;
     OnMapAfter(0, [this] {
         EventData->IsEventFailedShown = true;
-        SaveData();
+        EventData.Save();
         LoveTaleFailPopup::Open();
     });
     return true;
@@ -142,7 +142,7 @@ void LoveTaleHandler::MarkMapVisited() {
     if (!EventData || EventData->IsMapVisted)
         return;
     EventData->IsMapVisted = true;
-    SaveData();
+    EventData.Save();
     SendLoveTalesEntered(1);
 }
 
@@ -188,7 +188,7 @@ std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {
     App().obscuredStore->Together([&] {
         PendingGifts::Add(gifts);
         EventData->MarkRewardAsTaken();
-        SaveData();
+        EventData.Save();
     });
     return gifts;
 }
