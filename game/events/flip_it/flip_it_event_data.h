@@ -3,7 +3,6 @@
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
 #include "game/core/testers/tester_switch.h"
-#include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
@@ -20,7 +19,6 @@ struct FlipItEventData {
 
     /// On the weekend that today belongs to; on other days it is never live.
     static FlipItEventData Begin(int level);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     static void Describe(Members& members);
 };
 

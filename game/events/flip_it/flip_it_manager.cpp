@@ -12,8 +12,8 @@
 #include "game/events/flip_it/flip_it_entry_popup.h"
 #include "game/events/kit/weekend.h"
 #include "game/map/room/map_room.h"
+#include "game/map/when_map_opens.h"
 #include "game/services/config/remote_value.h"
-#include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 
@@ -45,15 +45,13 @@ std::vector<GiftReward> MakeGrandPrize() {
 } // namespace
 
 void FlipItManager::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FlipItEventData>>(PP_DATA_KEY);
+    EventData.Load();
     if (EventData && EventData->StartTime > ZibUnbiasedTime::UtcNow())
-        EventData.reset(); // by a clock that was wrong
+        EventData.reset(); // of a weekend that a wrong clock has seen
     run = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FlipItRun>>(PP_RUN);
     Weekend::Join(
         NAME, [this] { return IsFlipItWeekend(); }, [this](DateTime saturday) { return IsDueOn(saturday); });
-    App().scenes.Loaded.Add(this, [this](Scene& scene, bool) {
-        if (scene.buildIndex != Constants::Levels::MAP)
-            return;
+    WhenMapOpens(this, [this] {
         EndCutRun();
         CheckForEventFinish();
     });
@@ -63,7 +61,7 @@ void FlipItManager::Init() {
 
 void FlipItManager::JoinMap() {
     MapRoom::Join({.button = "flipiitevent/FlipItEventBtn", .group = MapGroup::Timed, .end = [this] {
-                       return EventData ? EventData->EndTime : DateTime();
+                       return EventData.EndTime();
                    }});
     ShowAdPopup::Ask(MapStep::FlipItStart,
                      [this] { return CanStartEvent() ? ShowEventStartPopUp() : ShowAdPopup::NOTHING; });
@@ -71,7 +69,7 @@ void FlipItManager::JoinMap() {
 
 void FlipItManager::SaveData() const {
     App().obscuredStore->Together([this] {
-        ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+        EventData.Save();
         if (run)
             ZibJsonConvert::SerializeObscuredPrefs(PP_RUN, run);
         else
@@ -102,10 +100,6 @@ bool FlipItManager::IsFlipItWeekend() const {
     return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
 }
 
-TimeSpan FlipItManager::GetRemainingTime() const {
-    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
-}
-
 ShowAdPopup::Wait FlipItManager::ShowEventStartPopUp() {
     EventData = FlipItEventData::Begin(UnlockManager::MaxLevelUnlocked());
     SaveData();
@@ -125,7 +119,7 @@ void FlipItManager::EndCutRun() {
 }
 
 void FlipItManager::CheckForEventFinish() {
-    if (!EventData || EventData->IsLive() || EventData->IsEventEnded)
+    if (!EventData || IsEventLive() || EventData->IsEventEnded)
         return;
     EventData->IsEventEnded = true;
     SaveData();

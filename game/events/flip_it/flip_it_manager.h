@@ -4,6 +4,7 @@
 #include "game/core/singleton.h"
 #include "game/events/flip_it/flip_it_event_data.h"
 #include "game/events/flip_it/flip_it_run.h"
+#include "game/events/kit/event_record.h"
 #include "game/map/show_ad_popup.h"
 
 #include <optional>
@@ -22,10 +23,10 @@ public:
     /// After each change of the event or the run.
     static constexpr Notice<> Changed;
 
-    bool IsEventLive() const { return EventData && EventData->IsLive(); }
+    bool IsEventLive() const { return EventData.IsLive(); }
     bool CanStartEvent() const;
     bool IsFlipItWeekend() const;
-    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingTime() const { return EventData.TimeLeft(); }
 
     // --- The way to the table
     bool HasEntry() const;
@@ -63,7 +64,7 @@ private:
     void EndRun();
     void SaveData() const;
 
-    std::optional<FlipItEventData> EventData;
+    EventRecord<FlipItEventData> EventData{PP_DATA_KEY};
     std::optional<FlipItRun> run;
     std::vector<GiftReward> grandPrize;
 };
