@@ -58,7 +58,7 @@ bool WagerEventManager::IsWagerLevel() {
 }
 
 void WagerEventManager::Init() {
-    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<WagerEventData>>(PP_DATA_KEY);
+    EventData.Load();
     if (EventData && (EventData->MaxLevel == 0 || !EventData->MendDates()))
         EventData.reset(); // of a day, or by a clock, that was wrong
     LevelKind::Join(std::make_unique<WagerLevel>());
@@ -88,7 +88,7 @@ void WagerEventManager::Init() {
 
 void WagerEventManager::JoinMap() {
     MapRoom::Join({.button = "wager/WagerEventBtn", .group = MapGroup::Timed, .end = [this] {
-                       return EventData ? EventData->EndTime : DateTime();
+                       return EventData.EndTime();
                    }});
     ShowAdPopup::Ask(MapStep::WagerResult, [this] {
         const bool isOver =
@@ -104,7 +104,7 @@ void WagerEventManager::JoinMap() {
 }
 
 void WagerEventManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    EventData.Save();
     Changed();
 }
 
@@ -127,10 +127,6 @@ bool WagerEventManager::CanStartEvent() const {
 
 bool WagerEventManager::IsWagerWeekend() const {
     return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
-}
-
-TimeSpan WagerEventManager::GetRemainingTime() const {
-    return EventData && EventData->IsLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 bool WagerEventManager::IsLastAttempt() const {

@@ -3,6 +3,7 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/wager/wager_event_data.h"
 #include "game/map/show_ad_popup.h"
 
@@ -24,11 +25,11 @@ public:
     static bool IsWagerLevel();
     static bool IsUnlocked();
 
-    bool IsEventLive() const { return EventData && EventData->IsLive() && !EventData->EndPopupShown; }
+    bool IsEventLive() const { return EventData.IsLive() && !EventData->EndPopupShown; }
     bool CanStartEvent() const;
     bool IsWagerWeekend() const;
     const WagerEventData* Event() const { return EventData ? &*EventData : nullptr; }
-    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingTime() const { return EventData.TimeLeft(); }
     bool IsLastAttempt() const;
 
     // --- The stake
@@ -59,7 +60,7 @@ private:
     void ReportEnd(bool isWon) const;
     void SaveData() const;
 
-    std::optional<WagerEventData> EventData;
+    EventRecord<WagerEventData> EventData{PP_DATA_KEY};
     bool hasNews = false; // a level of it has ended since the player saw it
 };
 
