@@ -1,6 +1,7 @@
 #include "game/events/star_duel/duel_record.h"
 
 #include "game/core/store/random_name.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"
@@ -52,8 +53,8 @@ void StarDuelData::Describe(Members& m) {
     m.Add("IsEventStartNotified", &StarDuelData::IsEventStartNotified);
     m.Add("IsEventEndNotified", &StarDuelData::IsEventEndNotified);
     m.Add("Event_Type", &StarDuelData::Event_Type);
-    m.Add("EventStartTime", &StarDuelData::EventStartTime);
-    m.Add("EventEndTime", &StarDuelData::EventEndTime);
+    m.Add("EventStartTime", &StarDuelData::StartTime);
+    m.Add("EventEndTime", &StarDuelData::EndTime);
     m.Add("OpponentInactiveTill", &StarDuelData::OpponentInactiveTill);
     m.Add("CurrentRoundIndex", &StarDuelData::CurrentRoundIndex);
     m.Add("TimeSpentInSec", &StarDuelData::TimeSpentInSec);
@@ -62,8 +63,11 @@ void StarDuelData::Describe(Members& m) {
     m.Add("StartLevel", &StarDuelData::StartLevel);
 }
 
-TimeSpan StarDuelData::GetRemainingTime() const {
-    return EventEndTime - ZibUnbiasedTime::UtcNow();
+bool StarDuelData::Mend() {
+    if (IsEventEndNotified || !MendClock(StartTime, EndTime))
+        return false;
+    Opponent.StarsUpdateTime = OpponentInactiveTill = StartTime;
+    return true;
 }
 
 void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opponent) {
@@ -81,8 +85,8 @@ void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opp
     if (isFreeEntry)
         CurrentRoundIndex = 0;
     const DateTime now = ZibUnbiasedTime::UtcNow();
-    Opponent.StarsUpdateTime = OpponentInactiveTill = EventStartTime = now;
-    EventEndTime = now + OpponentRules::LengthOf(eventType);
+    Opponent.StarsUpdateTime = OpponentInactiveTill = StartTime = now;
+    EndTime = now + OpponentRules::LengthOf(eventType);
 }
 
 // --- The opponent

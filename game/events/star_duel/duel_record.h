@@ -42,14 +42,14 @@ struct StarDuelData {
     int SkipSessionCount = 0; // in a row, in which the opponent led when the player came
     bool IsEventStartNotified = false, IsEventEndNotified = false;
     EventType Event_Type = EventType::None;
-    DateTime EventStartTime, EventEndTime, OpponentInactiveTill;
+    DateTime StartTime, EndTime, OpponentInactiveTill;
     int CurrentRoundIndex = 0; // the first one is free
     int TimeSpentInSec = 0;    // in levels
     bool isGeneralNotiScheduled = false, isBotAhedNotiScheduled = false;
     int StartLevel = 1;
 
-    bool IsLive() const { return EventWindow{EventStartTime, EventEndTime}.IsLive(); }
-    TimeSpan GetRemainingTime() const;
+    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
+    bool Mend();
     /// A new round against somebody new.
     void Initialize(EventType eventType, bool isFreeEntry, BotType opponent);
 

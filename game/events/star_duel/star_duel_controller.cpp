@@ -2,7 +2,6 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/mended_dates.h"
@@ -17,9 +16,9 @@
 #include "game/level/level_news.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_room.h"
+#include "game/map/when_map_opens.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/config/remote_value.h"
-#include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
 
@@ -43,13 +42,13 @@ DateTime EndOfDay() {
 } // namespace
 
 void StarDuelController::Init() {
-    starDuelData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<StarDuelData>>(PROGRESS);
+    starDuelData.KeepFor(*this);
     eventCooldownTime = ZibObscuredPrefs::GetDate(COOLDOWN);
     if (starDuelData) {
         starDuelData->Opponent.CurrentSessionStars = 0;
-        SaveLocal();
+        starDuelData.Save();
     }
-    App().scenes.Loaded.Add(this, &StarDuelController::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     reminder.KeepFor(*this);
     ReportFacts::All().liveEvents.push_back([this] {
         return !IsEventLive() ? "" : Event_Type() == EventType::GoldPinDuel ? "+GoldPinDuel" : "+StarDuel";
@@ -94,19 +93,19 @@ void StarDuelController::JoinLevels() {
         if (!starDuelData || won.Brought(DUEL) != 0)
             return;
         ++starDuelData->StartLevel; // won after the end: it is none of the duel's new levels
-        SaveLocal();
+        starDuelData.Save();
     });
     LevelNews::WinShown.Add(this, [this](const WonLevel&) {
         if (IsEventLive())
             reminder.Renew(); // it may tell who leads
     });
     EventTracker::Follow(
-        LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { SaveLocal(); });
+        LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { starDuelData.Save(); });
 }
 
 void StarDuelController::JoinMap() {
     MapRoom::Join({.button = "star_duel/StarDuelButton", .group = MapGroup::Timed, .end = [this] {
-                       return starDuelData ? starDuelData->EventEndTime : DateTime();
+                       return starDuelData.EndTime();
                    }});
     EventsPanelManager::Join({.panel = "star_duel/DuelPanel", .isLive = [this] { return IsEventLive(); }});
     using PopUp = StarDuelProgressPopUp;
@@ -121,14 +120,10 @@ void StarDuelController::JoinMap() {
     });
 }
 
-void StarDuelController::SaveLocal() const {
-    ZibJsonConvert::SerializeObscuredPrefs(PROGRESS, starDuelData);
-}
-
 // --- How it stands
 
 bool StarDuelController::IsEventLive() const {
-    return starDuelData && starDuelData->IsLive() && starDuelData->IsEventStartNotified;
+    return starDuelData.IsLive() && starDuelData->IsEventStartNotified;
 }
 
 const StarDuel::OpponentData& StarDuelController::Opponent() const {
@@ -198,7 +193,7 @@ void StarDuelController::StartEvent(bool isPaid, EventType offered) {
         const int round = isPaid ? starDuelData->CurrentRoundIndex : 0;
         starDuelData->Initialize(event, !isPaid, ChooseOpponent(event, round));
         starDuelData->IsEventStartNotified = true;
-        SaveLocal();
+        starDuelData.Save();
     });
     Remind();
     OnEventStart();
@@ -223,7 +218,7 @@ bool StarDuelController::PayAndStart() {
 void StarDuelController::CancelEvent() {
     App().obscuredStore->Together([this] {
         starDuelData.reset();
-        SaveLocal();
+        starDuelData.Save();
         WaitUntilTomorrow();
     });
     OnEventEnd();
@@ -248,7 +243,7 @@ std::optional<GiftReward> StarDuelController::FinishEvent(bool isFinishForceFull
                                      CanShowPaidEventPopUp();
         if (!hasAnotherRound)
             starDuelData.reset();
-        SaveLocal();
+        starDuelData.Save();
     });
     reminder.Cancel();
     OnEventEnd();
@@ -277,37 +272,26 @@ void StarDuelController::AddMyStars(int level, int stars) {
     PreviousLevelStarPosted = true;
     PreviousLevelNewStar = stars;
     starDuelData->MyStars.Stars[level] = stars;
-    SaveLocal();
+    starDuelData.Save();
 }
 
 void StarDuelController::AddMyStarForTesting() {
     if (starDuelData)
         ++starDuelData->MyStars.Stars[1];
-    SaveLocal();
+    starDuelData.Save();
 }
 
 void StarDuelController::AddOpponentStarForTesting() {
     if (starDuelData)
         ++starDuelData->Opponent.TotalStars;
-    SaveLocal();
+    starDuelData.Save();
 }
 
 // --- What the opponent does meanwhile
 
-/// The true time may have become known only after the game began.
-void StarDuelController::MendDates() {
-    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
-    if (starDuelData && !starDuelData->IsEventEndNotified &&
-        MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime))
-        starDuelData->Opponent.StarsUpdateTime = starDuelData->OpponentInactiveTill =
-            starDuelData->EventStartTime;
-}
-
 /// Another round that nobody has answered by the end of the day is off.
-void StarDuelController::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP)
-        return;
-    MendDates();
+void StarDuelController::MapOpened() {
+    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
     if (!starDuelData)
         return;
     if (starDuelData->IsEventEndNotified && !CanShowPaidEventPopUp()) {
@@ -318,7 +302,7 @@ void StarDuelController::OnSceneLoaded(Scene& scene, bool) {
     } else if (CanShowEventEndPopUp()) {
         NoteResult();
     }
-    SaveLocal();
+    starDuelData.Save();
 }
 
 void StarDuelController::NoteResult() {
@@ -352,7 +336,7 @@ void StarDuelController::Save() {
     if (!IsEventLive())
         return;
     starDuelData->DeactiveOpponent();
-    SaveLocal();
+    starDuelData.Save();
 }
 
 /// Who comes back at once finds the opponent still playing.
@@ -370,7 +354,7 @@ void StarDuelController::Remind() {
     if (std::exchange(isScheduled, true))
         return reminder.Renew();
     reminder.Schedule();
-    SaveLocal();
+    starDuelData.Save();
 }
 
 int StarDuelController::ScheduleReminder() const {

@@ -3,6 +3,7 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/star_duel/duel_record.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/kept_reminder.h"
@@ -27,7 +28,7 @@ public:
 
     bool IsEventLive() const;
     EventType Event_Type() const { return starDuelData ? starDuelData->Event_Type : EventType::None; }
-    TimeSpan GetRemainingTime() const { return starDuelData ? starDuelData->GetRemainingTime() : TimeSpan(); }
+    TimeSpan GetRemainingTime() const { return starDuelData.TimeLeft(); }
     const StarDuel::OpponentData& Opponent() const;
     int OpponentStars() const { return Opponent().TotalStars; }
     int PlayerStars() const { return starDuelData ? starDuelData->MyStars.Total() : 0; }
@@ -70,8 +71,7 @@ private:
     void JoinTesters();
     void JoinMap();
     void AddMyStars(int level, int stars);
-    void OnSceneLoaded(Scene& scene, bool isAdded);
-    void MendDates();
+    void MapOpened();
     void NoteResult();
     void UpdateStarsOfOpponent();
     void DecideWhetherOpponentPlays();
@@ -80,9 +80,8 @@ private:
     int ScheduleReminder() const;
     void ReportEnd() const;
     void WaitUntilTomorrow();
-    void SaveLocal() const;
 
-    std::optional<StarDuel::StarDuelData> starDuelData;
+    EventRecord<StarDuel::StarDuelData> starDuelData{PROGRESS};
     DateTime eventCooldownTime, appCloseTime;
     bool isOpponentActiveSet = false; // since the player came back
     bool skipSession = false;
