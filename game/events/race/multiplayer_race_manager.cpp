@@ -21,6 +21,7 @@
 #include "game/map/room/level_marks.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/when_map_opens.h"
 #include "game/progress/global_data.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/config/remote_value.h"
@@ -61,11 +62,11 @@ int RacesDone() {
 
 /// A race that the player has passed without having closed it is over.
 void MultiplayerRaceManager::Init() {
-    localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<MultiplayerRaceData>>(LOCAL_DATA);
+    localData.Load();
     if (localData && localData->RaceEndLevel < UnlockManager::MaxLevelUnlocked())
         localData.reset();
-    SaveData();
-    App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
+    localData.Save();
+    WhenMapOpens(this, [this] { MapOpened(); });
     reminder.KeepFor(*this);
     TesterCommands::AddSwitch("Race", "Race Test: ", TestRaceForTesters);
     JoinLevels();
@@ -84,10 +85,10 @@ void MultiplayerRaceManager::JoinLevels() {
         if (!IsRaceStarted())
             return;
         localData->NoteMyLevel(won.level + 1);
-        SaveData();
+        localData.Save();
     });
     EventTracker::Follow(
-        LevelKind::USUAL, localData, [this] { return IsRaceStarted(); }, [this] { SaveData(); });
+        LevelKind::USUAL, localData, [this] { return IsRaceStarted(); }, [this] { localData.Save(); });
 }
 
 void MultiplayerRaceManager::JoinMap() {
@@ -104,10 +105,6 @@ void MultiplayerRaceManager::JoinMap() {
         CheckForNewRace();
         return IsNewRacePopUpPending() ? MR_BeginPopUp::Open() : ShowAdPopup::NOTHING;
     });
-}
-
-void MultiplayerRaceManager::SaveData() const {
-    ZibJsonConvert::SerializeObscuredPrefs(LOCAL_DATA, localData);
 }
 
 // --- How it stands
@@ -149,7 +146,7 @@ void MultiplayerRaceManager::CheckForNewRace() {
         level < raceCancelledForEndLvl)
         return;
     localData = MultiplayerRaceData::StartNewRace(level, RacesDone() < RACES_FOR_BEGINNERS, Countries());
-    SaveData();
+    localData.Save();
 }
 
 std::vector<std::string> MultiplayerRaceManager::Countries() {
@@ -173,7 +170,7 @@ void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     if (!localData)
         return;
     localData->Begin();
-    SaveData();
+    localData.Save();
     raceCancelledForEndLvl = -1;
     RankSeen = 0;
     LevelMarks::Refresh();
@@ -190,7 +187,7 @@ void MultiplayerRaceManager::CoolDown() {
     App().obscuredStore->Together([this] {
         localData.reset();
         ZibObscuredPrefs::SetDate(COOLDOWN, ZibUnbiasedTime::UtcNow() + PAUSE);
-        SaveData();
+        localData.Save();
     });
     reminder.Cancel();
     LeaveMap();
@@ -230,8 +227,8 @@ std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
 
 // --- The rivals move on while the player is in levels or away
 
-void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP || !IsRaceStarted())
+void MultiplayerRaceManager::MapOpened() {
+    if (!IsRaceStarted())
         return;
     for (DateTime* past : {&localData->RaceActualStartTime, &localData->RaceLostTime})
         MendWait(*past, TimeSpan());
@@ -239,7 +236,7 @@ void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
     if (localData->IsFinishedByOthers() && localData->RaceLostTime == DateTime())
         localData->RaceLostTime = ZibUnbiasedTime::UtcNow();
     Remind();
-    SaveData();
+    localData.Save();
     MR_MapIconCanvas::ShowFriendsIcon();
 }
 
@@ -247,7 +244,7 @@ void MultiplayerRaceManager::RefreshPause() {
     if (!Constants::Levels::IsMap() || !IsRaceStarted())
         return;
     localData->UpdateLevel();
-    SaveData();
+    localData.Save();
     OnRaceDataRefresh();
 }
 
@@ -256,7 +253,7 @@ void MultiplayerRaceManager::RivalsSeen() {
         return;
     for (BasePlayer& bot : localData->Bots)
         bot.lastLevel = bot.currentLevel;
-    SaveData();
+    localData.Save();
 }
 
 // --- Its reminders: one soon after the start, one on the way

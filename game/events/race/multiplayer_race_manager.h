@@ -3,6 +3,7 @@
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/race/race_record.h"
 #include "game/reminders/kept_reminder.h"
 
@@ -57,15 +58,14 @@ public:
 private:
     void JoinLevels();
     void JoinMap();
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     void Remind();
     int ScheduleReminder() const;
     int LevelsLeft() const;
     void CoolDown();
-    void SaveData() const;
     static std::vector<std::string> Countries();
 
-    std::optional<MultiplayerRace::MultiplayerRaceData> localData;
+    EventRecord<MultiplayerRace::MultiplayerRaceData> localData{LOCAL_DATA};
     int raceCancelledForEndLvl = -1; // in this run of the game
     KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); },
                           KeptReminder::AFTER_A_VISIT};
