@@ -1,9 +1,7 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
-#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -26,8 +24,8 @@ bool IsUnlocked() {
 // --- The record
 
 void PiggyBankModel::Describe(Members& m) {
-    m.Add("StartDate", &PiggyBankModel::StartDate);
-    m.Add("EndDate", &PiggyBankModel::EndDate);
+    m.Add("StartDate", &PiggyBankModel::StartTime);
+    m.Add("EndDate", &PiggyBankModel::EndTime);
     m.Add("Coins", &PiggyBankModel::Coins);
     m.Add("piggyUnlockPopUpShown", &PiggyBankModel::piggyUnlockPopUpShown);
     m.Add("piggyFullPopUpShown", &PiggyBankModel::piggyFullPopUpShown);
@@ -36,12 +34,12 @@ void PiggyBankModel::Describe(Members& m) {
 
 void PiggyBankModel::Initialize() {
     *this = {};
-    StartDate = ZibUnbiasedTime::UtcNow();
-    EndDate = StartDate + TimeSpan::FromHours(PiggyBankManager::EVENT_TIMER_HOUR);
+    StartTime = ZibUnbiasedTime::UtcNow();
+    EndTime = StartTime + TimeSpan::FromHours(PiggyBankManager::EVENT_TIMER_HOUR);
 }
 
 bool PiggyBankModel::IsEnded() const {
-    return EndDate < ZibUnbiasedTime::UtcNow();
+    return EndTime < ZibUnbiasedTime::UtcNow();
 }
 
 // --- What there is
@@ -63,19 +61,11 @@ int PiggyBankManager::GetMaximumPiggyCoins() {
     return BillingManager::GetMaximumPiggyCoinToBreak();
 }
 
-TimeSpan PiggyBankManager::GetTimeRemaining() const {
-    return model ? model->EndDate - ZibUnbiasedTime::UtcNow() : TimeSpan();
-}
-
 // --- From event to event
 
 /// An event that is live goes on, whatever the player opens first.
 void PiggyBankManager::Init() {
-    model = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<PiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
-    KeepMended(this, [this] {
-        if (model && MendClock(model->StartDate, model->EndDate))
-            SaveData();
-    });
+    model.KeepFor(*this);
     if (model && model->piggyEventEndPopUpShown) // older versions kept what was declined
         model->Coins = 0;
     ItemManager::GemsSpend.Add(this, &PiggyBankManager::AddCoins);
@@ -88,7 +78,7 @@ void PiggyBankManager::Initialize() {
     model.emplace().Initialize();
     NetCoinsAdded = 0;
     reminder.Cancel();
-    SaveData();
+    model.Save();
     OnPiggyEventStart();
 }
 
@@ -96,12 +86,12 @@ void PiggyBankManager::SetPiggyUnlockStatus() {
     if (!model)
         return;
     model->piggyUnlockPopUpShown = true;
-    SaveData();
+    model.Save();
 }
 
 void PiggyBankManager::SetPiggyFullPopUpShown() {
     model->piggyFullPopUpShown = true;
-    SaveData();
+    model.Save();
 }
 
 void PiggyBankManager::SetPiggyEndPopUpShown() {
@@ -122,7 +112,7 @@ void PiggyBankManager::AddCoins(int coinsSpent) {
     model->AddCoins(float(coinsSpent) * float(GetRate()) / 100);
     model->Coins = std::clamp(model->Coins, 1.0f, float(GetMaximumPiggyCoins()));
     NetCoinsAdded = std::max(0, NetCoinsAdded + int(model->Coins - before));
-    SaveData();
+    model.Save();
     if (IsPiggyFull() && !reminder.IsPending())
         reminder.Schedule();
 }
@@ -134,13 +124,13 @@ void PiggyBankManager::OnPiggyPurchaseSuccess() {
     model->piggyFullPopUpShown = false;
     NetCoinsAdded = 0;
     reminder.Cancel();
-    SaveData();
+    model.Save();
     OnPiggyBankPurchased();
 }
 
 void PiggyBankManager::EmptyPiggyBank() {
     model->Coins = 0;
-    SaveData();
+    model.Save();
 }
 
 int PiggyBankManager::ScheduleNotification() {
@@ -148,11 +138,6 @@ int PiggyBankManager::ScheduleNotification() {
     return IsPiggyLive() && IsPiggyFull() && seconds > 0
                ? LocalNotifications::Instance()->SchedulePiggyBank(seconds)
                : LocalNotifications::NONE;
-}
-
-void PiggyBankManager::SaveData() const {
-    if (model)
-        ZibJsonConvert::SerializeObscuredPrefs(PIGGY_BANK_MODEL_KEY, *model);
 }
 
 } // namespace orbrush

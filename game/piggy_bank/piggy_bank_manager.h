@@ -2,23 +2,20 @@
 
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
-#include "game/events/kit/event_window.h"
+#include "game/events/kit/event_record.h"
 #include "game/reminders/kept_reminder.h"
-
-#include <optional>
 
 namespace orbrush {
 
-/// What is saved of the event. Its names are those of the players' saves.
+/// What is saved of the event.
 struct PiggyBankModel {
-    DateTime StartDate, EndDate; // none before the first event
+    DateTime StartTime, EndTime; // none before the first event
     float Coins = 0;             // whole ones count
     bool piggyUnlockPopUpShown = false, piggyFullPopUpShown = false, piggyEventEndPopUpShown = false;
 
     static void Describe(Members& members);
     void Initialize(); // begins now
     void AddCoins(float coin) { Coins += coin; }
-    bool IsLive() const { return EventWindow{StartDate, EndDate}.IsLive(); }
     bool IsEnded() const;
 };
 
@@ -38,7 +35,7 @@ public:
 
     // --- What there is
     bool IsModelActive() const { return model.has_value(); }
-    bool IsPiggyLive() const { return model && model->IsLive(); }
+    bool IsPiggyLive() const { return model.IsLive(); }
     bool IsPiggyPurchaseValid() const { return model && model->Coins >= float(GetMinimumRequiredCoins()); }
     bool IsPiggyHalfFull() const { return model && model->Coins > float(GetMinimumRequiredCoins()); }
     bool IsPiggyFull() const { return model && model->Coins >= float(GetMaximumPiggyCoins()); }
@@ -53,8 +50,8 @@ public:
     int GetCollectedCoins() const { return model ? int(model->Coins) : 0; }
     /// How many percent of what is spent come back now.
     int GetRate() const { return IsPiggyHalfFull() ? LATER_RATE : RATE; }
-    DateTime GetStartDate() const { return model ? model->StartDate : DateTime(); }
-    TimeSpan GetTimeRemaining() const;
+    DateTime GetStartDate() const { return model ? model->StartTime : DateTime(); }
+    TimeSpan GetTimeRemaining() const { return model.TimeLeft(); }
     int NetCoinsAdded = 0; // since they were last shown
 
     // --- What happens to it
@@ -74,9 +71,8 @@ public:
 private:
     static constexpr int RATE = 20, LATER_RATE = 10; // percent, up to the least amount and above it
     int ScheduleNotification();
-    void SaveData() const;
 
-    std::optional<PiggyBankModel> model; // none before the first event
+    EventRecord<PiggyBankModel> model{PIGGY_BANK_MODEL_KEY}; // none before the first event
     KeptReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
 };
 
