@@ -3,7 +3,6 @@
 #include "game/progress/level_kind.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <utility>
 
@@ -13,7 +12,7 @@ namespace orbrush {
 /// Measures how long the player is in levels while a live event runs. Each joins in once, when its manager
 /// begins, for one kind of level. Levels of the bonus world count for none:
 ///
-///     EventTracker::Follow(LevelKind::USUAL, record, [this] { return IsEventLive(); }, [this] { Save(); });
+///     EventTracker::Follow(LevelKind::USUAL, record, [this] { return IsEventLive(); });
 class EventTracker {
 public:
     struct Event {
@@ -21,15 +20,14 @@ public:
         std::function<void(int seconds)> addTime;
     };
     static void Follow(const std::string& levelKind, Event event);
-    /// The same for an event that keeps a record while it runs. Its manager outlives all levels.
+    /// The same for an event that keeps an EventRecord while it runs. Its manager outlives all levels.
     template <class Record>
-    static void Follow(const std::string& levelKind, std::optional<Record>& record,
-                       std::function<bool()> isLive, std::function<void()> save) {
-        const auto addTime = [&record, save = std::move(save)](int seconds) {
+    static void Follow(const std::string& levelKind, Record& record, std::function<bool()> isLive) {
+        const auto addTime = [&record](int seconds) {
             if (!record)
                 return;
             record->TimeSpentInSec += seconds;
-            save();
+            record.Save();
         };
         Follow(levelKind, {std::move(isLive), addTime});
     }

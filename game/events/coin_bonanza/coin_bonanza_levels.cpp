@@ -56,8 +56,7 @@ void CoinBonanzaManager::JoinLevels() {
         if (IsEventLive() && GameplayController::Instance()->Play().Collected(COIN) > 0)
             stakes.push_back({.picture = CoinPicture(), .name = rowIds::ID_TITLE_COIN_BONANZA});
     });
-    EventTracker::Follow(
-        LevelKind::USUAL, eventData, [this] { return IsEventLive(); }, [this] { eventData.Save(); });
+    EventTracker::Follow(LevelKind::USUAL, eventData, [this] { return IsEventLive(); });
 }
 
 bool CoinBonanzaManager::LevelStarted() {

@@ -56,8 +56,7 @@ void CollectibleEventManager::JoinLevels() {
         if (IsEventLive())
             rewards.push_back(GetTaskSprite());
     });
-    EventTracker::Follow(
-        LevelKind::USUAL, EventModel, [this] { return IsEventLive(); }, [this] { EventModel.Save(); });
+    EventTracker::Follow(LevelKind::USUAL, EventModel, [this] { return IsEventLive(); });
 }
 
 /// No more than the task still needs.

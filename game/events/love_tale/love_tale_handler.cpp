@@ -56,9 +56,7 @@ void LoveTaleHandler::Init() {
 
 void LoveTaleHandler::JoinLevels() {
     LevelKind::Join(std::make_unique<LoveTaleLevelKind>());
-    EventTracker::Follow(
-        LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); },
-        [this] { EventData.Save(); });
+    EventTracker::Follow(LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
     LevelNews::AtStake.Add(this, &LoveTaleHandler::ShowStake);
     ZibExitDialogUI::Opened.Add(this, [this](ZibExitDialogUI& dialog) {

@@ -87,8 +87,7 @@ void MultiplayerRaceManager::JoinLevels() {
         localData->NoteMyLevel(won.level + 1);
         localData.Save();
     });
-    EventTracker::Follow(
-        LevelKind::USUAL, localData, [this] { return IsRaceStarted(); }, [this] { localData.Save(); });
+    EventTracker::Follow(LevelKind::USUAL, localData, [this] { return IsRaceStarted(); });
 }
 
 void MultiplayerRaceManager::JoinMap() {

@@ -99,8 +99,7 @@ void StarDuelController::JoinLevels() {
         if (IsEventLive())
             reminder.Renew(); // it may tell who leads
     });
-    EventTracker::Follow(
-        LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { starDuelData.Save(); });
+    EventTracker::Follow(LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); });
 }
 
 void StarDuelController::JoinMap() {

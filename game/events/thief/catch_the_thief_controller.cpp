@@ -75,8 +75,7 @@ void CatchTheThiefController::JoinLevels() {
         if (State() == ThiefState::Caught) // there is nothing to hurry for any more
             reminder.Cancel();
     });
-    EventTracker::Follow(
-        LevelKind::USUAL, EventData, [this] { return IsEventLive(); }, [this] { EventData.Save(); });
+    EventTracker::Follow(LevelKind::USUAL, EventData, [this] { return IsEventLive(); });
 }
 
 void CatchTheThiefController::JoinMap() {

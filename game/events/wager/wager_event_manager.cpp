@@ -67,8 +67,7 @@ void WagerEventManager::Init() {
             dialog.Warn(App().pictures->Find("icons/coin_large"),
                         TextStrings::Get(rowIds::ID_WAGER_LOSE_PROGRESS));
     });
-    EventTracker::Follow(
-        WagerLevel::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
+    EventTracker::Follow(WagerLevel::NAME, EventData, [this] { return EventData.has_value(); });
     LevelNews::AtStake.Add(this, [this](std::vector<LevelStake>& stakes) {
         if (EventData && IsWagerLevel())
             stakes.push_back({.picture = App().pictures->Find("events/wager/chest_shut"),
