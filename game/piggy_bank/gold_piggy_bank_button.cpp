@@ -17,6 +17,7 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
+#include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
 
 namespace orbrush {
@@ -24,7 +25,6 @@ namespace {
 
 const ComponentName<GoldPiggyBankButton> BUTTON("GoldPiggyBankButton");
 
-constexpr float POINTING = 3;     // seconds for which the next level's pop-up waits
 constexpr int TIMES_TO_POINT = 2; // then the hand is still there, but others greet the player
 constexpr const char* PP_POINTED = "GoldPiggyBankButton.Pointed";
 
@@ -40,11 +40,10 @@ ShowAdPopup::Wait PointAtFreeBank() {
     if (!button || !button->ShowTutorial() || pointed >= TIMES_TO_POINT)
         return ShowAdPopup::NOTHING;
     store.SetInt(PP_POINTED, pointed + 1);
-    const bool isLevelNext = LevelSelectController::NeedShowPlayDialog(); // else nothing will cover the hand
-    const double end = App().clock.realTime + (isLevelNext ? POINTING : 0);
+    // The next level's pop-up would cover the hand: it waits until the player has touched something.
+    const bool isLevelNext = LevelSelectController::NeedShowPlayDialog();
     return [=] {
-        return App().clock.realTime >= end || LevelSelectController::IsPlayPressed() || !button ||
-               !button->tutorialObj->IsActive();
+        return !isLevelNext || ZibTouchInput::IsTouchEnded(0) || !button || !button->tutorialObj->IsActive();
     };
 }
 
