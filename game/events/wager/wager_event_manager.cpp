@@ -175,6 +175,7 @@ bool WagerEventManager::Pay() {
         EventData->IntroShowed = EventData->Entered = true;
         SetWagerLevels();
         SaveData();
+        WagerReminders::Instance()->Renew();
     });
 }
 
@@ -263,7 +264,7 @@ std::optional<GiftReward> WagerEventManager::Settle() {
             PendingGifts::Add({*prize});
             App().obscuredStore->SetInt(PP_INDEX, int((CurrentSelectedIndex() + 1) % MAXLEVELS.size()));
             App().obscuredStore->DeleteKey(PP_LEVEL_SET);
-        } else {
+        } else if (EventData->WasEntered()) {
             ZibEventManager::Instance()->ResetRegisterEventHours(COOLDOWN, COOLDOWN_HOURS);
         }
         SaveData();

@@ -40,8 +40,9 @@ WagerReminders::WagerReminders()
                                         : LocalNotifications::NONE;
                  }),
       end("WagerEventManager.EndNotificationId", [] {
-          return LiveEvent() ? Remind(LiveEvent()->EndTime, VERY_SOON, rowIds::ID_WAGER_NOTIF_ENDED)
-                             : LocalNotifications::NONE;
+          return LiveEvent() && LiveEvent()->WasEntered()
+                     ? Remind(LiveEvent()->EndTime, VERY_SOON, rowIds::ID_WAGER_NOTIF_ENDED)
+                     : LocalNotifications::NONE;
       }) {}
 
 void WagerReminders::Init() {

@@ -10,7 +10,7 @@ namespace orbrush {
 class WagerReminders : public ZibSingleton<WagerReminders> {
 public:
     WagerReminders();
-    /// An event has begun, or is settled.
+    /// An event has begun, is paid for, or is settled.
     void Renew();
     void Init() override;
 

@@ -8,9 +8,12 @@
 #include "game/events/wager/wager_event_manager.h"
 #include "game/events/wager/wager_event_popup.h"
 #include "game/events/wager/wager_level.h"
+#include "game/events/wager/wager_reminders.h"
 #include "game/events/wager/wager_reports.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/progress/played_level.h"
+#include "game/text/row_ids.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/reports.h"
 #include "tests/support/told_videos.h"
@@ -109,14 +112,19 @@ TEST_F(Wager, ThreeLostAttemptsEndItForThreeHours) {
 TEST_F(Wager, ItsEndIsNewsOnlyToWhoHasPaid) {
     LetGreet({MapStep::WagerResult});
     for (const bool isPaid : {false, true}) {
-        app->PassTime(TimeSpan::FromDays(isPaid ? 5 : 0)); // Saturday again
         Hold(WagerEventData::Begin(3, 2, 40));
+        WagerReminders::Instance()->Renew();
         if (isPaid)
             Manager().Pay();
-        app->PassTime(TimeSpan::FromDays(2));
+        const std::vector<Notification> waiting = NotificationFile(saves.Path()).Read().all;
+        EXPECT_EQ(
+            std::ranges::count(waiting, TextStrings::Get(rowIds::ID_WAGER_NOTIF_ENDED), &Notification::text),
+            isPaid);
+        app->PassTime(TimeSpan::FromDays(7));
         OpenMap(5);
         EXPECT_EQ(bool(app->world.Find<WagerEventPopup>()), isPaid);
         EXPECT_EQ(Manager().Event()->EndPopupShown, !isPaid) << "settled, or to be closed";
+        EXPECT_EQ(Manager().CanStartEvent(), !isPaid) << "nobody waits for what he hasn't lost";
     }
 }
 
