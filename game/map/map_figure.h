@@ -35,6 +35,7 @@ public:
 
     void OnCreated() override;
     void OnLateStep() override;
+    void OnDestroyed() override { TakePlace(nullptr); }
     static void Describe(Members& members);
 
 private:

@@ -7,6 +7,7 @@
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/map_page.h"
 #include "game/services/constants.h"
+#include "game/ui/popup/tween_me.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -59,6 +60,20 @@ TEST_F(JoinedOnMap, AFigureStandsOnItsLevelAndHopsOn) {
     snail->HopTo(32);
     Step(2);
     EXPECT_LT(distanceTo(32), 0.01f);
+}
+
+TEST_F(JoinedOnMap, APresentMakesRoomForAFigureUntilThatHasGone) {
+    Reach(30);
+    OpenMap();
+    const auto isPresentSeen = [this] {
+        StepSeconds(1);
+        return ButtonOf(31)->giftBox->GetObject().LocalScale().x > 0;
+    };
+    EXPECT_TRUE(isPresentSeen());
+    const Ref<MapFigure> snail = MapFigure::Make("gallery_room/Snail", 31);
+    EXPECT_FALSE(isPresentSeen());
+    snail->GetObject().Destroy();
+    EXPECT_TRUE(isPresentSeen());
 }
 
 TEST_F(JoinedOnMap, APopUpIsMadeOnceAndComesToTheFront) {
