@@ -235,9 +235,11 @@ void ContinueUI::FreeContinuePressed() {
 }
 
 void ContinueUI::OnPurchase() {
-    if (!CanGoOn() || BuyDialog::Instance()->ShowEnableBilling(false))
+    if (!CanGoOn())
         return;
-    timer->Stop();
+    timer->Stop(); // also while the player reads why nothing can be bought
+    if (BuyDialog::Instance()->ShowEnableBilling(false))
+        return;
     isBuying = true;
     BillingManager::Instance()->Purchase(BillingManager::Ids::LEVEL_CONTINUE, "LevelContinue_LevelContinue");
 }

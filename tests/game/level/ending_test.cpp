@@ -386,6 +386,16 @@ TEST_F(Ending, EachSeasonCelebratesInItsOwnWay) {
     EXPECT_EQ(seen, (std::set<std::string>{"Paper", "Christmas", "Valentines", "Halloween", "Easter"}));
 }
 
+TEST_F(Ending, TheTimeStandsStillForWhoIsToldThatThereIsNoStore) {
+    SetStore(false);
+    Start(PLAIN_LEVEL);
+    LoseShots();
+    TapWhenSeen("Offer/Card/Other/Buy");
+    StepSeconds(12);
+    EXPECT_TRUE(Seen("Offer"));
+    EXPECT_FALSE(Seen("Stakes"));
+}
+
 TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     SetStore(true);
     const auto lose = [&] {
