@@ -159,7 +159,7 @@ bool ItemManager::Buy(int price, ReasonLabel reasonLabel, bool showToast, const 
 bool ItemManager::Buy(int price, const std::string& reasonLabel, bool showToast,
                       const std::function<void()>& give) {
     bool isPaid = false;
-    App().obscuredStore->Together([&] {
+    App().obscuredStore->TogetherOrNotAtAll([&] {
         isPaid = TrySpendGems(price, reasonLabel, showToast);
         if (isPaid)
             give();

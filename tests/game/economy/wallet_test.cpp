@@ -54,6 +54,12 @@ TEST_F(WalletTest, NobodySpendsWhatTheyDoNotHave) {
     EXPECT_EQ(ItemManager::Gems(), 2'147'483'647) << "the purse is full, not empty";
 }
 
+TEST_F(WalletTest, WhatCannotBeGivenIsNotPaidFor) {
+    const auto fail = [] { throw std::runtime_error("there is none"); };
+    EXPECT_THROW(Wallet().Buy(10, ReasonLabel::Testing, false, fail), std::runtime_error);
+    EXPECT_EQ(ItemManager::Gems(), 100);
+}
+
 TEST_F(WalletTest, ToastsComeAlsoWhileTheGameStands) {
     ZibUpdateManager::Instance();
     app->templates.Make("start/ZibToast");
