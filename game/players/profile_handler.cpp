@@ -31,6 +31,7 @@ void ProfileHandler::ProfileItemData::Describe(Members& m) {
 void ProfileHandler::ProfileData::Describe(Members& m) {
     m.Add("avtarData", &ProfileData::avtarData);
     m.Add("frameData", &ProfileData::frameData);
+    m.Add("isFaceDrawn", &ProfileData::isFaceDrawn);
 }
 
 bool ProfileHandler::ProfileItemData::IsItemUnlocked(int id) const {
@@ -38,10 +39,13 @@ bool ProfileHandler::ProfileItemData::IsItemUnlocked(int id) const {
 }
 
 void ProfileHandler::Init() {
+    const bool isNewDevice = !App().obscuredStore->HasKey(PP_KEY);
     data = ZibJsonConvert::DeserializeObscuredPrefs<ProfileData>(PP_KEY);
     const Ref<ZibSetting> settings = ZibSetting::Instance(); // where each face on the screen looks
     settings->OnAvtaarIconIdUpdate.Add(this, &ProfileHandler::OnAvatarChosen);
-    OnAvatarChosen(settings->userSetting.AvtaarId);
+    data.avtarData.selectedItem = settings->userSetting.AvtaarId;
+    data.isFaceDrawn |= isNewDevice;
+    SaveData();
     const auto own = [](GiftType type, void (ProfileHandler::*unlock)(int), Picture (*pictureOf)(int)) {
         GiftKind::Add(type,
                       {.take =
@@ -68,6 +72,7 @@ void ProfileHandler::SetSelectedAvtar(int id) {
 
 void ProfileHandler::OnAvatarChosen(int id) {
     data.avtarData.selectedItem = id;
+    data.isFaceDrawn = false;
     SaveData();
 }
 
@@ -125,7 +130,7 @@ void ProfileHandler::DataRettrivedFromServer(const ProfileServerData& serverData
     if (isFirst && frames.IsItemUnlocked(serverData.fD.sI))
         frames.selectedItem = serverData.fD.sI;
     const std::vector<AvatarInfo>& faces = CustomizationData::Instance().FreeAvatars;
-    if (isFirst && serverData.face &&
+    if (data.isFaceDrawn && serverData.face &&
         std::ranges::find(faces, *serverData.face, &AvatarInfo::uniqueid) != faces.end())
         SetSelectedAvtar(*serverData.face);
     SaveData();

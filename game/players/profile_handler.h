@@ -39,6 +39,7 @@ public:
     };
     struct ProfileData {
         ProfileItemData avtarData, frameData;
+        bool isFaceDrawn = false; // by the game, as this device is new
         static void Describe(Members& members);
     };
 
@@ -62,7 +63,8 @@ public:
     Ref<Object> picture;
 
     ProfileServerData DataForServer() const;
-    /// Adds what another device has unlocked. Only who has no frame yet takes over what was chosen, too.
+    /// Adds what another device has unlocked. Only who has no frame yet takes over the chosen one, too, and
+    /// the face only who has chosen none here.
     void DataRettrivedFromServer(const ProfileServerData& serverData);
 
     void Init() override;

@@ -41,13 +41,16 @@ TEST_F(ProfileHandlers, JoinTheFramesOfAllDevicesAndKeepTheOwnChoice) {
 }
 
 TEST_F(ProfileHandlers, TakeOverTheFaceOnANewDevice) {
-    ProfileHandler::Instance()->SetSelectedAvtar(1);
     const auto faceAfter = [](int face) {
-        ProfileHandler::Instance()->DataRettrivedFromServer({{{5}, 5}, face});
+        ProfileHandler::Instance()->DataRettrivedFromServer({{}, face});
         return ProfileHandler::Instance()->GetCard().face;
     };
+    Restart();
     EXPECT_EQ(faceAfter(3), 3);
+    Restart();
     EXPECT_EQ(faceAfter(2), 3) << "now it has its own";
+    ProfileHandler::Instance()->SetSelectedAvtar(1);
+    EXPECT_EQ(faceAfter(3), 1) << "the service may not know the last choice yet";
 }
 
 TEST_F(ProfileHandlers, KeepAChosenFaceThroughAKill) {
