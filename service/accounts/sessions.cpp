@@ -27,9 +27,10 @@ void DeleteAccount(const Call& call, const std::string& gameId, const std::strin
         call.Run(sql, {gameId, account});
 }
 
-/// Whoever has won a level has scores.
+/// Who plays without a login keeps his scores to himself, but each game tells of its device.
 bool HasAnythingToLose(const Call& call, const std::string& account) {
     return !call.Run("SELECT 1 FROM logins WHERE UserId = ?2 "
+                     "UNION ALL SELECT 1 FROM devices WHERE GameId = ?1 AND UserId = ?2 "
                      "UNION ALL SELECT 1 FROM scores WHERE GameId = ?1 AND UserId = ?2 "
                      "UNION ALL SELECT 1 FROM records WHERE GameId = ?1 AND UserId = ?2 "
                      "UNION ALL SELECT 1 FROM entries WHERE GameId = ?1 AND UserId = ?2 "
