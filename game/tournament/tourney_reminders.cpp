@@ -56,8 +56,8 @@ void TourneyReminders::Renew(Component& manager) {
 }
 
 void TourneyReminders::Schedule(const TourneyInfo& tourney) {
-    if (notification.TourneyId == tourney.TourneyId)
-        return;
+    if (notification.TourneyId == tourney.TourneyId && notification.EndDate == tourney.EndDate)
+        return; // older versions kept no date
     ZibLog::Info(notification.TourneyId.empty() ? "Schedule Fresh Toureny Notification"
                                                 : "Schedule New Toureny Notification");
     Cancel();
