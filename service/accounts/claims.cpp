@@ -12,7 +12,7 @@ bool IsClaimedByCaller(const Call& call, const std::string& name) {
 
 Reply Claim(const Call& call) {
     constexpr size_t MOST = 60, LONGEST = 40;
-    constexpr int64_t MOST_OF_ALL = 5'000; // a pass has some hundred a year
+    constexpr int64_t MOST_OF_ALL = 15'000; // paid passes have 700 a year
     const auto names = call.body.find("Names");
     if (names == call.body.end() || !names->is_array() || names->size() > MOST)
         throw Refusal(Why::Unsound, "no sound list of names");
