@@ -91,6 +91,15 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
     return {within(1), within(FEW), within(balls / 3), WinShare(all)};
 }
 
+float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games) {
+    if (level < FIRST_GIFTS)
+        return 0;
+    const auto wins = [&](bool hasGifts) {
+        return WinShare(PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, games, 1, hasGifts));
+    };
+    return wins(false) - wins(true);
+}
+
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games) {
     LevelPlay::Setup setup;
     setup.level = level;
@@ -104,7 +113,7 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
         LevelPlay play(setup);
         play.board.recordEvents = false;
         play.FinishTurn();
-        missed += PlayTurn(player, play).isUseless;
+        missed += PlayTurn(player, play).taken <= 1;
     }
     return float(missed) / float(games);
 }

@@ -41,6 +41,10 @@ struct GiftedWins {
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                          uint64_t seed);
 
+/// The share of games that those gifts cost the average player: a blast may set off what bites, or take what
+/// would have opened the way. Below 0 where they help.
+float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games);
+
 /// How dry the games were.
 struct Dryness {
     float spells = 0; // share of the games in which four shots in a row took nothing
@@ -48,7 +52,7 @@ struct Dryness {
 };
 Dryness DrynessOf(const std::vector<Outcome>& outcomes);
 
-/// The share of games in which the good player's first shot finds nothing to match.
+/// The share of games in which the good player's first shot pops nothing; a chain that it breaks is no start.
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
 
 /// How often somebody wins who never plans ahead, with all the shots that whoever is stuck is given: a share

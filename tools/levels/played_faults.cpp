@@ -26,6 +26,13 @@ float HowOftenFirstMissed(int level, const MapData& mapData, const PointRules& r
     return missed > MOST_FIRST_MISSED * DOUBTFUL ? MissesFirst(mapData, level, rules, MANY) : missed;
 }
 
+/// Few games can't tell a tenth from nothing.
+float HowManyLostToGifts(int level, const MapData& mapData, int balls, const PointRules& rules) {
+    constexpr int ENOUGH = 400;
+    const float lost = LostToGifts(mapData, level, balls, rules, FEW);
+    return lost > 0 ? LostToGifts(mapData, level, balls, rules, ENOUGH) : lost;
+}
+
 } // namespace
 
 std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort effort, bool mayNeedBounces,
@@ -36,7 +43,9 @@ std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort 
     if (level <= FIRST_LESSONS)
         return faults;
     if (HowOftenFirstMissed(level, mapData, rules) > MOST_FIRST_MISSED)
-        faults.push_back("the first shot finds nothing to match");
+        faults.push_back("the first shot pops nothing");
+    if (HowManyLostToGifts(level, mapData, balls, rules) > MOST_LOST_TO_GIFTS)
+        faults.push_back("a streak's gifts make it harder");
     const Dryness dryness = HowDry(level, mapData, rules);
     if (dryness.spells > MOST_DRY_SPELLS)
         faults.push_back("four shots in a row often take nothing");

@@ -235,7 +235,8 @@ private:
         miss +=
             std::max(0.0f, MissesFirst(mapData, plan.level, rules, care.look) - MOST_FIRST_MISSED * 0.7f) * 4;
         miss +=
-            MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, GIFTED_LOOK, games));
+            MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, GIFTED_LOOK, games)) +
+            std::max(0.0f, LostToGifts(mapData, plan.level, shots, rules, GIFTED_LOOK)) * 4;
         if (miss >= limit)
             return miss;
 
