@@ -176,6 +176,12 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
     return faults;
 }
 
+bool NeedsOtherFigures(const std::vector<std::string>& faults) {
+    return std::ranges::all_of(faults, [](const std::string& fault) {
+        return fault.starts_with(SAME_ROOF) || fault.starts_with(SAME_PENDANT);
+    });
+}
+
 bool CheckLevels(const Options& options) {
     LevelFiles files(options.resources);
     const PointRules rules = ReadPointRules(files);

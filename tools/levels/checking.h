@@ -12,6 +12,9 @@ using LevelFaults = std::map<int, std::vector<std::string>>;
 /// The one fault that other shots mend.
 constexpr char HARDER_THAN_END[] = "it is harder than the end of its world: measure it anew";
 
+/// Whether a level may keep its idea, as it only has to hang from another roof or carry something else.
+bool NeedsOtherFigures(const std::vector<std::string>& faults);
+
 /// Reads every grid and compares it with the limits, with its neighbours, and with all others.
 LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
                        const PointRules& rules);

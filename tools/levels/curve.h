@@ -7,7 +7,8 @@
 namespace orbrush::levels {
 
 constexpr int LEVELS = 4000, WORLD = 24, FIRST_LESSONS = 10;
-constexpr int BOSSES = 50; // levels from one to the next
+constexpr int BOSSES = 50;               // levels from one to the next
+constexpr int MOOD_RETURNS = 12 * WORLD; // levels, until the same mood has another world
 
 enum class Effort { EASY = 1, MEDIUM, HARD };
 

@@ -22,6 +22,11 @@ enum class Stage { ALONE = 1, TURNED, OBSTRUCTED, KEY, FALSE_FRIEND };
 
 struct Mood;
 
+/// Which of its world's figures a board hangs from, may carry, and shows at the end of the world.
+struct Face {
+    int roof = 0, pendant = 0, treasure = 0;
+};
+
 /// What an idea may choose from when it draws a board.
 struct Brief {
     Random& random;
@@ -32,6 +37,7 @@ struct Brief {
     std::vector<int> palette;   // the six colours in this level's order
     bool finale;                // the last level of a world: the idea in the whole width
     const Mood* mood = nullptr; // of its world; without it an idea draws with the pieces of all
+    Face face = {};
 };
 
 /// A bubble whose colour the maker chooses, so that areas of 3 to 8 arise. Never written to a file.

@@ -1,8 +1,10 @@
 #include "tools/levels/likeness.h"
 
 #include "game/core/kinds/bubble_ids.h"
+#include "tools/levels/texture.h"
 
 #include <algorithm>
+#include <limits>
 #include <map>
 
 namespace orbrush::levels {
@@ -37,10 +39,10 @@ constexpr int FIGURE = 7; // rows
 constexpr int WIDTH = 21; // of a board, in half cells
 constexpr int MARGIN = 2; // so that a figure can be moved by a cell
 
-Silhouette SilhouetteFrom(const MapData& mapData, int top) {
+Silhouette SilhouetteFrom(const MapData& mapData, int top, int rows = std::numeric_limits<int>::max()) {
     Silhouette silhouette;
     for (auto [x, y, id] : mapData.BubbleData)
-        if (const int row = -y - top; row >= 0) {
+        if (const int row = -y - top; row >= 0 && row < rows) {
             const int half = x * 2 + !mapData.IsFullRow(y);
             silhouette[0].set(size_t(row * WIDTH + half));
             silhouette[1].set(size_t(row * WIDTH + WIDTH - 1 - half));
@@ -100,8 +102,60 @@ float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b) {
     return most;
 }
 
+namespace {
+
+/// The cells that hang together with this one below a row.
+std::vector<Spot> PartBelow(const Canvas& canvas, Spot first, int top) {
+    std::vector<Spot> part{first};
+    for (size_t i = 0; i < part.size(); ++i)
+        for (Spot s : canvas.Around(part[i]))
+            if (s.y >= top && canvas.Get(s) && std::ranges::find(part, s) == part.end())
+                part.push_back(s);
+    return part;
+}
+
+std::vector<uint64_t> PendantsOf(const MapData& mapData) {
+    constexpr int ROWS = 3;        // of 21 half cells: they fit into a number
+    constexpr size_t WORTH_IT = 5; // cells, else it is a strand
+    const Canvas canvas = CanvasOf(mapData);
+    const int top = canvas.Rows() - ROWS;
+    std::vector<uint64_t> pendants;
+    for (int x = 0; x < Canvas::Width(canvas.Rows() - 1); ++x) {
+        const Spot lowest{x, canvas.Rows() - 1};
+        if (!canvas.Get(lowest))
+            continue;
+        const std::vector<Spot> part = PartBelow(canvas, lowest, top);
+        const auto half = [](Spot s) { return s.x * 2 + (Canvas::Width(s.y) == 10); };
+        const auto [left, right] = std::ranges::minmax(part, {}, half);
+        uint64_t asItIs = 0, turned = 0;
+        for (Spot s : part) {
+            asItIs |= uint64_t(1) << ((s.y - top) * WIDTH + half(s) - half(left));
+            turned |= uint64_t(1) << ((s.y - top) * WIDTH + half(right) - half(s));
+        }
+        if (part.size() >= WORTH_IT)
+            pendants.push_back(std::min(asItIs, turned));
+    }
+    return pendants;
+}
+
+} // namespace
+
 Appearance AppearanceOf(const MapData& mapData) {
-    return {SilhouetteOf(mapData), FirstScreenOf(mapData), FiguresOf(mapData)};
+    constexpr int ROOF = 5; // rows that tell it
+    return {SilhouetteOf(mapData), FirstScreenOf(mapData), SilhouetteFrom(mapData, 0, ROOF),
+            FiguresOf(mapData), PendantsOf(mapData)};
+}
+
+bool HasRoofOf(const Appearance& one, const Appearance& other, int levelsBetween) {
+    constexpr float SAME = 0.85f; // of the places
+    constexpr int REST = 7;       // levels
+    return levelsBetween <= REST && Likeness(one.roof, other.roof) > SAME;
+}
+
+bool HasPendantOf(const Appearance& one, const Appearance& other, int levelsBetween) {
+    constexpr int REST = 5; // levels
+    return levelsBetween <= REST &&
+           std::ranges::find_first_of(one.pendants, other.pendants) != one.pendants.end();
 }
 
 bool BeginsLike(const Appearance& one, const Appearance& other) {
@@ -120,6 +174,10 @@ std::string WhatRepeats(const Appearance& one, const Appearance& other, int leve
     if (levelsBetween <= LATER &&
         Likeness(one.figures, other.figures) > (levelsBetween <= SOON ? SAME_FIGURE : VERY_SAME))
         return "it repeats a part of level ";
+    if (HasRoofOf(one, other, levelsBetween))
+        return SAME_ROOF;
+    if (HasPendantOf(one, other, levelsBetween))
+        return SAME_PENDANT;
     return levelsBetween <= MONTH && BeginsLike(one, other) ? "it begins like level " : "";
 }
 

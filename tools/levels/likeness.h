@@ -36,12 +36,19 @@ float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b);
 
 /// All that players could recognise a level by.
 struct Appearance {
-    Silhouette outline, firstScreen;
+    Silhouette outline, firstScreen, roof;
     std::vector<Figure> figures;
+    std::vector<uint64_t> pendants; // what hangs lowest, wherever it stands and whichever side is left
 };
 Appearance AppearanceOf(const MapData& mapData);
+/// Whether two levels so near to each other hang from the same roof, or have the same hanging in front.
+bool HasRoofOf(const Appearance& one, const Appearance& other, int levelsBetween);
+bool HasPendantOf(const Appearance& one, const Appearance& other, int levelsBetween);
 /// Whether nearly the same is seen first.
 bool BeginsLike(const Appearance& one, const Appearance& other);
+/// What WhatRepeats says when only the world's figures are the same.
+constexpr char SAME_ROOF[] = "it hangs from the roof of level ",
+               SAME_PENDANT[] = "the same hangs in front as in level ";
 /// What a level repeats of another one too soon, so that the other's number can follow; else empty.
 std::string WhatRepeats(const Appearance& one, const Appearance& other, int levelsBetween);
 

@@ -55,7 +55,7 @@ private:
             std::printf("%zu levels are not as they should be and are drawn anew, %zu get other shots\n",
                         levels.draw.size(), levels.measure.size());
             std::fflush(stdout);
-            PlanAnew(levels.draw);
+            PlanAnew(levels.failed);
             MakeAll(levels.measure, true);
             MakeAll(levels.draw, false);
         }
@@ -144,14 +144,22 @@ private:
 
     struct Mending {
         std::vector<int> draw, measure;
+        std::vector<int> failed; // of those that are drawn, whoever needs another idea
         bool IsEmpty() const { return draw.empty() && measure.empty(); }
     };
     Mending ToMend() const {
         Mending levels;
-        for (const auto& [level, own] : FindFaults(options, files, logbook, rules))
-            if (options.Wants(level) && !drawn.grids.count(level))
-                (own == std::vector<std::string>{HARDER_THAN_END} ? levels.measure : levels.draw)
-                    .push_back(level);
+        for (const auto& [level, own] : FindFaults(options, files, logbook, rules)) {
+            if (!options.Wants(level) || drawn.grids.count(level))
+                continue;
+            if (own == std::vector<std::string>{HARDER_THAN_END}) {
+                levels.measure.push_back(level);
+                continue;
+            }
+            levels.draw.push_back(level);
+            if (!NeedsOtherFigures(own))
+                levels.failed.push_back(level);
+        }
         return levels;
     }
 

@@ -24,9 +24,15 @@ void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Op
         look.colors = 3 + i % 3;
         const bool isFinale = i == COUNT - 1 || IsEndOfWorld(level);
         constexpr int TO_NEXT_LAYOUT = 3; // levels
-        Sketch sketch =
-            Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage), options.rows + i / 3,
-                           look.colors, look.palette, isFinale, worlds[size_t(level - 1) / WORLD].mood});
+        Sketch sketch = Compose(idea, {random,
+                                       level + i * TO_NEXT_LAYOUT,
+                                       Stage(options.stage),
+                                       options.rows + i / 3,
+                                       look.colors,
+                                       look.palette,
+                                       isFinale,
+                                       worlds[size_t(level - 1) / WORLD].mood,
+                                       {level + i, level + i, level / MOOD_RETURNS}});
         if (i % 2)
             sketch = Mirrored(sketch);
         Board board = Dress(sketch, look, random);

@@ -93,11 +93,13 @@ private:
         look.birds = random.Range(3, 6);
         const bool isLong = plan.effort == Effort::HARD || plan.isGrand;
         const int rows = std::clamp(plan.rows + moreRows, 7, isLong ? MOST_PLANNED_LONG : MOST_PLANNED);
-        constexpr int TO_NEXT_LAYOUT = 3; // levels
-        const int level = std::max(plan.level - seenBefore * TO_NEXT_LAYOUT, plan.idea->firstLevel);
-        Sketch sketch = Compose(
-            *plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand, plan.mood},
-            plan.nearby);
+        constexpr int TO_NEXT_LAYOUT = 3;                                       // levels
+        const int levels = std::max(plan.level - plan.idea->firstLevel, 0) + 1; // that may show the idea
+        const int level = plan.level - seenBefore * TO_NEXT_LAYOUT % levels;
+        Sketch sketch = Compose(*plan.idea,
+                                {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand,
+                                 plan.mood, ChooseFace()},
+                                plan.nearby);
         if (plan.effort == Effort::HARD)
             for (int braces = random.Range(0, MOST_BRACES + moreBraces + 1); braces > 0; --braces)
                 Brace(sketch, random);
@@ -112,17 +114,30 @@ private:
                ShapeFaults(board.ToMap()).empty() && IsNew(board);
     }
 
-    /// What was seen before teaches that the layout is worn out.
+    /// Neighbours begin with different figures.
+    Face ChooseFace() const {
+        constexpr int MANY = 12; // boards that repeat something: then that is the treasure
+        return {plan.level + wornRoofs, plan.level + wornPendants,
+                plan.level / MOOD_RETURNS + seenBefore / MANY};
+    }
+
+    /// What was seen before teaches what is worn out: the roof, the pendant, or the layout.
     bool IsNew(const Board& board) {
         const Appearance own = AppearanceOf(board.ToMap());
-        const bool isNew = std::ranges::none_of(shown, [&](const auto& other) {
-            const auto& [level, appearance] = other;
-            return level != plan.level && // which it replaces
-                   (BeginsLike(own, appearance) ||
-                    !WhatRepeats(own, appearance, std::abs(level - plan.level)).empty());
-        });
-        seenBefore += !isNew;
-        return isNew;
+        const auto isWorn = [&](auto repeats, int& count) {
+            const bool isAny = std::ranges::any_of(shown, [&](const auto& other) {
+                const auto& [level, appearance] = other;
+                return level != plan.level && // which it replaces
+                       repeats(own, appearance, std::abs(level - plan.level));
+            });
+            count += isAny;
+            return isAny;
+        };
+        const auto repeatsMore = [](const Appearance& own, const Appearance& other, int levelsBetween) {
+            return BeginsLike(own, other) || !WhatRepeats(own, other, levelsBetween).empty();
+        };
+        return !isWorn(HasRoofOf, wornRoofs) && !isWorn(HasPendantOf, wornPendants) &&
+               !isWorn(repeatsMore, seenBefore);
     }
 
     float MissOfNeed(float need) const {
@@ -294,7 +309,8 @@ private:
     static constexpr int LEAST_MORE_ROWS = -4, MOST_MORE_ROWS = 8;
     int moreRows = 0;
     int moreBraces = 0;
-    int seenBefore = 0; // boards that repeated something
+    int wornRoofs = 0, wornPendants = 0; // boards that repeated those of a neighbour
+    int seenBefore = 0;                  // boards that repeated something else
     float areaSize = 1;
 };
 

@@ -129,8 +129,9 @@ TEST_F(LevelMaker, NothingHangsBelowATrunkOfBlanks) {
         for (int i = 0; i < 60; ++i) {
             Random random(uint64_t(i) + 1);
             const Mood& mood = AllMoods()[size_t(i) % AllMoods().size()];
-            const Brief brief{random, 500 + i * 7,        Stage::KEY, 12 + i % 9,
-                              5,      {1, 2, 3, 4, 5, 6}, false,      &mood};
+            const int level = 500 + i * 7;
+            const Brief brief{random, level, Stage::KEY,    12 + i % 9, 5, {1, 2, 3, 4, 5, 6},
+                              false,  &mood, {level, level}};
             const Sketch sketch = Compose(*FindIdea(idea), brief);
             const Board board = Dress(sketch, {.colors = 5, .palette = {1, 2, 3, 4, 5, 6}}, random);
             for (const std::string& fault : ShapeFaults(board.ToMap()))
@@ -168,6 +169,33 @@ TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
     const MapData low = board(12, 3), high = board(20, 9);
     EXPECT_EQ(Likeness(FirstScreenOf(low), FirstScreenOf(high)), 1);
     EXPECT_LT(Likeness(SilhouetteOf(low), SilhouetteOf(high)), 0.6f);
+}
+
+TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
+    const auto board = [](int roof, int pendant, int aside) { // the widths of the one and the other
+        Canvas canvas(16);
+        canvas.ForEach([&](Spot s) {
+            const bool hangs =
+                s.x == 3 + aside || (s.y >= 14 && s.x >= 3 + aside && s.x < 3 + aside + pendant);
+            if (s.y < 5 ? s.x < roof : hangs)
+                canvas.Set(s, 1);
+        });
+        MapData mapData;
+        mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+        return AppearanceOf(mapData);
+    };
+    const Appearance own = board(9, 3, 0);
+    for (const auto& [other, levelsBetween, sameRoof, samePendant] :
+         std::vector<std::tuple<Appearance, int, bool, bool>>{{board(9, 3, 2), 1, true, true},
+                                                              {board(9, 3, 2), 6, true, false},
+                                                              {board(9, 3, 2), 8, false, false},
+                                                              {board(6, 3, 2), 1, false, true},
+                                                              {board(9, 4, 0), 1, true, false},
+                                                              {board(9, 1, 0), 1, true, false}}) {
+        EXPECT_EQ(HasRoofOf(own, other, levelsBetween), sameRoof) << levelsBetween;
+        EXPECT_EQ(HasPendantOf(own, other, levelsBetween), samePendant) << levelsBetween;
+    }
+    EXPECT_FALSE(HasPendantOf(board(9, 1, 0), board(9, 1, 0), 1)) << "a strand is no pendant";
 }
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {

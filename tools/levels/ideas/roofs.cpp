@@ -5,6 +5,7 @@
 #include "tools/levels/dressing.h"
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
+#include "tools/levels/trunks.h"
 
 #include "game/core/kinds/bubble_ids.h"
 
@@ -95,7 +96,7 @@ bool HasRoom(const Canvas& canvas, const TextFigure& figure, Spot moved) {
 Sketch UnderRoof(const Brief& brief, Sketch sketch) {
     static const Emblems ROOFS = ReadEmblems("roofs.txt");
     const std::vector<TextFigure>& own = ROOFS.at(brief.mood);
-    const TextFigure figure = VariedInHeight(own[size_t(brief.level) % own.size()], brief.random);
+    const TextFigure figure = VariedInHeight(own[size_t(brief.face.roof) % own.size()], brief.random);
     TakeBar(sketch);
     Drawing roof(brief, int(figure.rows.size()));
     DrawEmblem(roof, figure);
@@ -106,12 +107,13 @@ Sketch UnderRoof(const Brief& brief, Sketch sketch) {
 void HangPendants(Sketch& sketch, const Brief& brief) {
     static const Emblems PENDANTS = ReadEmblems("pendants.txt");
     const std::vector<TextFigure>& own = PENDANTS.at(brief.mood);
-    constexpr int BELOW = 4; // rows that they may add
-    Canvas longer(sketch.canvas.Rows() + BELOW);
+    const TextFigure& figure = own[size_t(brief.face.pendant) % own.size()];
+    // In every other board it may hang in front, and else what the board is about is seen first.
+    constexpr int BELOW = 4; // rows that it may add
+    Canvas longer(sketch.canvas.Rows() + (brief.random.Range(0, 2) ? BELOW : 0));
     sketch.canvas.ForEach([&](Spot s) { longer.Set(s, sketch.canvas.Get(s)); });
     sketch.canvas = std::move(longer);
     for (int count = brief.random.Range(0, 3); count > 0; --count) {
-        const TextFigure& figure = own[size_t(brief.random.Range(0, int(own.size())))];
         std::vector<Spot> places;
         for (int y = ROOF; y < sketch.canvas.Rows(); y += 2)
             for (int x = -9; x <= 9; ++x)
@@ -121,12 +123,13 @@ void HangPendants(Sketch& sketch, const Brief& brief) {
             break;
         const Spot place = places[size_t(brief.random.Range(0, int(places.size())))];
         Drawing d(brief, sketch.canvas.Rows());
-        d.sketch = std::move(sketch);
+        d.sketch = sketch;
         DrawEmblem(d, figure, place);
         if (const TextFigure twin = Turned(figure);
             brief.mood->isMirrored && HasRoom(d.sketch.canvas, twin, {-place.x, place.y}))
             DrawEmblem(d, twin, {-place.x, place.y});
-        sketch = std::move(d.sketch);
+        if (ShareBelowTrunks(d.sketch.canvas) <= ShareBelowTrunks(sketch.canvas))
+            sketch = std::move(d.sketch);
     }
     ShowBird(sketch);
 }

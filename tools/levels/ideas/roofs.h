@@ -10,7 +10,7 @@ constexpr int ROOF = 6; // rows, as a rule
 /// needs is left.
 Sketch UnderRoof(const Brief& brief, Sketch sketch);
 
-/// Hangs one or two small figures of the mood into the air of a board.
+/// Hangs a small figure of the mood into the air of a board, once or twice, or leaves the board without.
 void HangPendants(Sketch& sketch, const Brief& brief);
 
 } // namespace orbrush::levels

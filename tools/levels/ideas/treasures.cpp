@@ -1,6 +1,5 @@
 #include "tools/levels/ideas/treasures.h"
 
-#include "tools/levels/curve.h"
 #include "tools/levels/ideas/emblems.h"
 #include "tools/levels/ideas/varied_figure.h"
 
@@ -18,8 +17,7 @@ Sketch UnderTreasure(const Brief& brief, Sketch sketch) {
     static const Emblems TREASURES = ReadEmblems("treasures.txt");
     constexpr int ABOVE = 2, BELOW = 2; // rows for strands; the first one is a bar
     const std::vector<TextFigure>& own = TREASURES.at(brief.mood);
-    constexpr int RETURN = 12 * WORLD; // levels, until a mood comes again: then with its next treasure
-    const TextFigure figure = VariedInHeight(own[size_t(brief.level / RETURN) % own.size()], brief.random);
+    const TextFigure figure = VariedInHeight(own[size_t(brief.face.treasure) % own.size()], brief.random);
     const int rows = int(figure.rows.size()), aside = brief.random.Range(0, 2) ? 1 : -1;
     Drawing d(brief, ABOVE + rows + BELOW);
     DrawEmblem(d, figure, {aside, ABOVE});
