@@ -29,11 +29,13 @@ GiftedWins MostWithGifts(int level) {
 }
 
 int LeastFall(int level) {
-    if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))
-        return 0;        // they are about something else
     if (level == LEVELS) // its great fall is the winning shot's, which doesn't count
         return 0;
-    return IsFeast(level) || level % WORLD == 0 ? 40 : 12;
+    if (IsEndOfWorld(level))
+        return 40;
+    if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))
+        return 0; // they are about something else
+    return IsFeast(level) ? 40 : level % BOSSES == 0 ? 24 : 12;
 }
 
 /// Who sees no bird at first doesn't know what to do.

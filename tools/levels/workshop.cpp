@@ -100,7 +100,7 @@ private:
                                 {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand,
                                  plan.mood, ChooseFace()},
                                 plan.nearby);
-        if (plan.effort == Effort::HARD)
+        if (plan.effort == Effort::HARD || plan.isEnd)
             for (int braces = random.Range(0, MOST_BRACES + moreBraces + 1); braces > 0; --braces)
                 Brace(sketch, random);
         if (random.Range(0, 2))
@@ -361,7 +361,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
         // Fresh games: those of the search were chosen to please.
         const float factor =
             Prove(candidate.board, idea.proof, plan.level, rules, care.proof, own + ideas.size()).Factor();
-        if (!Matters(idea.proof, factor))
+        const bool canBeProved = !BringsNewPiece(plan.level); // else there is nothing to compare it with
+        if (canBeProved && !Matters(idea.proof, factor))
             return;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
         made.idea = &idea;

@@ -48,7 +48,7 @@ TEST_F(LevelMaker, AProofTellsIdeasFromDecoration) {
 TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     const Figures good{.good = 0.97f, .average = 0.7f, .fewest = 0.6f, .quick = 0.1f, .fall = 20};
     const LevelConfigData row{100, 3, 14, 9, 500, 1000, 2000};
-    const auto broken = [&](auto change, float factor = 1.5f, Proof proof = Proof::CLOSED, int level = 100) {
+    const auto broken = [&](auto change, float factor = 1.5f, Proof proof = Proof::CLOSED, int level = 101) {
         Figures figures = good;
         LevelConfigData changed = row;
         change(figures, changed);
@@ -71,6 +71,7 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fall = 9; }), 1u);
     EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 108), 1u) << "much falls at a feast";
     EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 120), 1u) << "and at the end of a world";
+    EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 150), 1u) << "and where a boss waits";
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarOneScore = 800; }), 1u);
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarTwoScore = 1700; }), 1u);
 }
