@@ -23,12 +23,9 @@
 #include <optional>
 #include <random>
 #include <thread>
-#include <unistd.h>
 
 namespace orbrush {
 namespace {
-
-constexpr unsigned LONGEST_END = 5; // seconds
 
 ApplicationOptions OptionsOfWindow() {
     const PictureSize size = Window::FittingSize();
@@ -118,8 +115,6 @@ int main() {
         try {
             StartGame(application);
             RunInWindow(application, window);
-            // All is saved, and a sound server that hangs mustn't keep the player from starting anew.
-            alarm(LONGEST_END);
         } catch (...) {
             LogCaught("the game"); // while there is still somebody who reports it
             throw;

@@ -13,14 +13,10 @@ namespace orbrush {
 SoundMixer::SoundMixer(std::filesystem::path folder, SoundOutput output) : folder(std::move(folder)) {
     if (output == SoundOutput::Manual)
         return;
-    try {
-        loudspeakers = std::make_unique<Loudspeakers>([this](float* output, int frames) {
-            std::lock_guard lock(mixing);
-            Mix(output, frames);
-        });
-    } catch (const std::runtime_error& error) {
-        LogWarning(std::string("The game stays silent: ") + error.what());
-    }
+    loudspeakers = std::make_unique<Loudspeakers>([this](float* output, int frames) {
+        std::lock_guard lock(mixing);
+        Mix(output, frames);
+    });
 }
 
 SoundMixer::~SoundMixer() = default;
@@ -86,7 +82,7 @@ void SoundMixer::Mix(float* output, int frames) {
 }
 
 void SoundMixer::Advance(double seconds) {
-    if (suspended || (loudspeakers && loudspeakers->AreOpen()))
+    if (suspended || (loudspeakers && loudspeakers->ArePlaying()))
         return;
     std::lock_guard lock(mixing);
     double frames = seconds * SOUND_RATE + advanceRest;

@@ -24,8 +24,8 @@ enum class SoundOutput {
     Manual
 };
 
-/// Adds up everything that sounds. While the loudspeakers are open, the game's thread and the mixing side
-/// share a lock only to hand over new sounds, never while mixing.
+/// Adds up everything that sounds. While the loudspeakers play, the game's thread and the mixing side share a
+/// lock only to hand over new sounds, never while mixing.
 class SoundMixer {
 public:
     /// Clips are files of `folder`: "effects/sfxUI/button" is effects/sfxUI/button.wav.
@@ -41,7 +41,7 @@ public:
     /// While suspended, nothing sounds and every sound keeps its place.
     void SetSuspended(bool value);
 
-    /// To be called in every frame. Without open loudspeakers it moves all sounds on, so that they end when
+    /// To be called in every frame. While no loudspeakers play it moves all sounds on, so that they end when
     /// they should; otherwise it does nothing.
     void Advance(double seconds);
     /// Without loudspeakers: what would sound next, as stereo frames.
@@ -67,7 +67,7 @@ private:
     bool isListenedTo = false;
     std::vector<float> heard;
 
-    // Of the mixing side alone: the game's thread when the loudspeakers are closed.
+    // Of the mixing side alone: the game's thread when no loudspeakers play.
     std::mutex mixing;
     std::vector<std::shared_ptr<SoundPlayback>> playing;
     SoundLimiter limiter;
