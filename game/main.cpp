@@ -1,7 +1,7 @@
 #include "engine/app/main_loop.h"
 #include "engine/base/file_lock.h"
 #include "engine/base/home.h"
-#include "engine/base/private_files.h"
+#include "engine/base/private_folder.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 #include "engine/object/guard.h"

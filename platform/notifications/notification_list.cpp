@@ -74,7 +74,7 @@ void NotificationFile::Change(const std::function<void(NotificationList&)>& chan
     const std::string after = ToJsonText(list);
     if (after == before)
         return;
-    WriteWhole(folder + "/notifications.json", after, 0600); // also by the program that only reminds
+    WriteWhole(folder + "/notifications.json", after);
 }
 
 } // namespace orbrush
