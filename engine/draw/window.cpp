@@ -71,6 +71,11 @@ struct Window::Parts {
     std::unique_ptr<SDL_Renderer, Destroy<SDL_Renderer, SDL_DestroyRenderer>> renderer;
     std::unique_ptr<SDL_Texture, Destroy<SDL_Texture, SDL_DestroyTexture>> texture;
     std::future<void> clearing; // of the window's surface, before it is first used
+
+    void UseCard() {
+        constexpr Uint32 WANTED = SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC;
+        renderer.reset(SDL_CreateRenderer(window.get(), -1, WANTED));
+    }
 };
 
 bool Window::HasDisplay() {
@@ -106,21 +111,22 @@ Window::Window(const std::string& title, PictureSize size) : parts(std::make_uni
     SDL_SetWindowMinimumSize(parts->window.get(), WIDTH / 3, HEIGHT / 3);
 
     // The picture is finished; a graphics card merely shows it in step with the monitor.
-    SDL_Window* window = parts->window.get();
     if (MayHaveCard())
-        parts->renderer.reset(
-            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
-    if (!IsRealCard(parts->renderer.get())) {
-        parts->renderer.reset();
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        SDL_Surface* surface = SDL_GetWindowSurface(window);
-        if (!surface)
-            throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+        parts->UseCard();
+    if (IsRealCard(parts->renderer.get()))
+        return;
+    parts->renderer.reset();
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (SDL_Surface* surface = SDL_GetWindowSurface(parts->window.get())) {
         // Its memory is new, and to get that takes the system longer than the first picture takes us.
         parts->clearing = std::async(std::launch::async, [surface] {
             std::memset(surface->pixels, 0, size_t(surface->pitch) * size_t(surface->h));
         });
+        return;
     }
+    parts->UseCard(); // Wayland lets nobody copy into a window, so a program has to do as a card
+    if (!parts->renderer)
+        throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
 }
 
 Window::~Window() {
