@@ -66,13 +66,13 @@ private:
     std::atomic<steady_clock::time_point> filledAt{steady_clock::time_point()};
 
     // Of the thread alone.
-    std::string driver;
+    std::string driver; // of SDL; empty until one has worked, or none has
     SDL_AudioDeviceID device = 0;
 };
 
 void Loudspeakers::Keeper::LookAfter() {
-    static std::mutex
-        onlyOne; // SDL knows one way for the whole process, and an earlier thread may still wait
+    // SDL knows one way for the whole process, and an earlier thread may still wait.
+    static std::mutex onlyOne;
     const std::lock_guard alone(onlyOne);
     int unusedLooks = 0;
     std::unique_lock lock(mutex);
@@ -92,8 +92,8 @@ void Loudspeakers::Keeper::LookAfter() {
     Close();
 }
 
-/// Always from the start: nothing else finds a server that was restarted. SDL_InitSubSystem isn't for two
-/// threads.
+/// Always from the start: nothing else finds a server that was restarted. SDL_InitSubSystem would do the
+/// same, but two threads mustn't call it.
 void Loudspeakers::Keeper::Open() {
     Close();
     SDL_AudioSpec wanted{};
