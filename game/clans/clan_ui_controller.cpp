@@ -82,7 +82,8 @@ Ref<Object> ClanUIController::NewPopUp(const std::string& name) {
 void ClanUIController::Open() {
     const ClanManager& clans = *ClanManager::Instance();
     if (!ClanManager::IsUnlocked()) {
-        ShowMessagePopup(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::CLAN_UNLOCK_LEVEL));
+        ShowMessagePopup(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
+                         std::to_string(ClanConstants::CLAN_UNLOCK_LEVEL));
     } else if (!ZibReachability::Instance()->IsReachable() || Zibas::IsOutOfReach() ||
                Zibas::IsAskingForAccount()) {
         ShowNoInternetPopup();

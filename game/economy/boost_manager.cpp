@@ -99,6 +99,10 @@ int BoostManager::GetBoostCount(BoostType boost) const {
     return count == boostPurchased.end() ? 0 : count->second;
 }
 
+bool BoostManager::CanUse(BoostType boost) const {
+    return UnlockManager::Instance()->IsUnlocked(boost) || GetBoostCount(boost) > 0;
+}
+
 int BoostManager::GetOrigCost(BoostType boost) {
     using Cost = AppConfig::BoostCost;
     switch (boost) {

@@ -28,6 +28,8 @@ public:
     static constexpr Notice<std::vector<BoostType>&> LevelPowers;
 
     int GetBoostCount(BoostType boost) const;
+    /// From its level on, and before who owns one: packs may bring it early.
+    bool CanUse(BoostType boost) const;
     const std::map<BoostType, int>& Purchased() const { return boostPurchased; }
     static int GetOrigCost(BoostType boost); // in gems
     void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio,

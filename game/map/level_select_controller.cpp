@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "game/core/string_lib.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/opening/pre_level_popup.h"
@@ -148,8 +149,8 @@ void LevelSelectController::OpenQueuedLevel() {
     // Who presses Play before anybody has greeted him is greeted afterwards.
     const bool isItsTurn = IsPlayerGreeted() || (IsPlayPressed() && !ShowAdPopup::IsPopUpOpen());
     if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() || !isItsTurn ||
-        IsAnythingPassing() || App().Service<AppStore>().OpenSheet() ||
-        App().world.Find<RewardChest>()) // it opens first
+        IsAnythingPassing() || App().Service<AppStore>().OpenSheet() || App().world.Find<RewardChest>() ||
+        !GiftUI::HasLanded()) // these come first
         return;
     NeedShowPlayDialog() = Now().isPlayPressed = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))

@@ -16,7 +16,9 @@ size_t FormOf(int64_t count, std::string_view language) {
         return isWithin(rest, 11, 14) ? 2 : rest % 10 == 1 ? 0 : isWithin(rest % 10, 2, 4) ? 1 : 2;
     if (language == "CS")
         return count == 1 ? 0 : isWithin(count, 2, 4) ? 1 : 2;
-    return isWithin(rest, 3, 10) ? 0 : rest > 10 ? 1 : 2; // as in Arabic
+    if (language == "AR")
+        return isWithin(rest, 3, 10) ? 0 : rest > 10 ? 1 : 2;
+    return count == 1 ? 0 : 1;
 }
 
 } // namespace

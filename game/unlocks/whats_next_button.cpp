@@ -58,7 +58,8 @@ std::string Announce(int level) {
         return TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level);
     const std::string name =
         theme != CharacterTheme::None ? Extensions::GetName(theme) : Extensions::GetName(boost);
-    return name + ": " + TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level);
+    return TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, name,
+                               TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level));
 }
 
 } // namespace

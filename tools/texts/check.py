@@ -28,7 +28,7 @@ LITERAL_BRACES = {"ID_REMOVE_ADS"}
 # Words behind a number. They, and texts with a {0}, may have forms for different numbers: "день|дня|дней", see
 # game/text/counted_words.h.
 COUNTED = {"ID_DAYS", "ID_YEARS"}
-FORMS = {"RU": 3, "CS": 3, "AR": 3}
+FORMS = {"RU": 3, "CS": 3, "AR": 3} | dict.fromkeys(["EN", "FR", "DE", "IT", "ES", "PT", "NL", "DA", "SV", "NO", "FI"], 2)
 # How languages.txt writes 1234.5, 20 percent and 4.99 dollars.
 NUMBER, PERCENT, PRICE = r"1[.,' ]?234[.,]5", r"20 ?%|% ?20", r"\$ ?4[.,]99|4[.,]99 ?\$"
 

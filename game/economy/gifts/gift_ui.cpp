@@ -10,6 +10,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/adv_manager.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/widgets/top_bar.h"
 
@@ -73,6 +74,8 @@ void GiftUI::OnCreated() {
     GiftManager::Instance(); // has the map ask for pending gifts
     if (layover)
         layover->GetObject().SetActive(false);
+    if (ZibToast::HasInstance() && giftBoostUI)
+        ZibToast::Instance()->giftBar = &giftBoostUI->GetObject();
 }
 
 /// Nobody's gifts have none.

@@ -58,10 +58,8 @@ void BoostButton::OnDisabled() {
     BoostManager::BoostChanged.Remove(this, &BoostButton::RefreshMe);
 }
 
-/// Packs may bring a booster before its level: nobody is kept from what he owns.
 bool BoostButton::IsUnlocked() const {
-    return !forcedLockBoost && (UnlockManager::Instance()->IsUnlocked(myBoost) ||
-                                BoostManager::Instance()->GetBoostCount(myBoost) > 0 || IsInUse());
+    return !forcedLockBoost && (BoostManager::Instance()->CanUse(myBoost) || IsInUse());
 }
 
 bool BoostButton::IsEndless() const {

@@ -29,7 +29,6 @@ void ContinueOffer::StandAbovePrice(bool on) {
 void ContinueOffer::Show(int freeContinues, bool isVIP) {
     const bool isFree = freeContinues > 0, hasStore = BillingManager::IsBillingConnected(),
                isForVIP = isVIP && hasStore;
-    GetObject().SetActive(true);
     freeContinueBtn->SetActive(isFree);
     buySubscriptionBtn->SetActive(!isFree && isForVIP);
     iapObject->SetActive(!isFree && !isForVIP);

@@ -85,7 +85,7 @@ void PreLevelPopUp::Initialize() {
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     // ThunderBubble is the first of them that opens.
-    const bool canChoose = UnlockManager::Instance()->IsUnlocked(BoostType::ThunderBubble);
+    const bool canChoose = BoostManager::Instance()->CanUse(BoostType::ThunderBubble);
     boostersTitle->Set(TextStrings::Get(canChoose ? rowIds::ID_CHOOSE_BOOSTER : rowIds::ID_BOOSTERS));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);

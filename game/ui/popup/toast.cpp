@@ -23,7 +23,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("placeOnMap", &ZibToast::placeOnMap);
     members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
-    members.Add("placeOnLevelCard", &ZibToast::placeOnLevelCard);
+    members.Add("placeOnCard", &ZibToast::placeOnCard);
     members.Add("placeInStore", &ZibToast::placeInStore);
     members.Add("placeOverSheet", &ZibToast::placeOverSheet);
 }
@@ -71,17 +71,23 @@ void ZibToast::ZibUpdateTick() {
 }
 
 void ZibToast::KeepOffPopUps() {
+    if (!canvasGroup)
+        return;
+    Object& panel = canvasGroup->GetObject();
+    const auto isSeen = [](const Ref<Object>& thing) { return thing && thing->IsActiveInTree(); };
     const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
-    const Ref<Object>& seat = sheet                                      ? placeOverSheet
-                              : isStore                                  ? placeInStore
-                              : FrostOverlay::IsNewest(page)             ? place
-                              : FrostOverlay::HasPopUp()                 ? placeBelowPopUp
-                              : levelCard && levelCard->IsActiveInTree() ? placeOnLevelCard
-                              : Constants::Levels::IsGame()              ? placeInLevel
-                              : Constants::Levels::IsMap()               ? placeOnMap
-                                                                         : place;
-    if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
-        canvasGroup->GetObject().SetParent(&*seat, false);
+    const bool staysOnCard = panel.IsActive() && panel.GetParent() == placeOnCard.Get(); // it doesn't leap
+    const Ref<Object>& seat = sheet                          ? placeOverSheet
+                              : isStore                      ? placeInStore
+                              : FrostOverlay::IsNewest(page) ? place
+                              : FrostOverlay::HasPopUp()
+                                  ? isSeen(giftBar) || staysOnCard ? placeOnCard : placeBelowPopUp
+                              : isSeen(levelCard)           ? placeOnCard
+                              : Constants::Levels::IsGame() ? placeInLevel
+                              : Constants::Levels::IsMap()  ? placeOnMap
+                                                            : place;
+    if (seat && panel.GetParent() != &*seat)
+        panel.SetParent(&*seat, false);
 }
 
 void ZibToast::Appear(const ToastMessage& toast) {

@@ -115,9 +115,9 @@ TEST_F(GiftCards, GiveNothingForAVideoThatWasLeft) {
 TEST_F(GiftCards, ThatWillComeTellWhen) {
     OpenPage(14);
     EXPECT_TRUE(IsSeen("DailyCard"));
-    EXPECT_FALSE(IsSeen("\"Unlocks at Level 14\""));
-    EXPECT_TRUE(IsSeen("\"Unlocks at Level 15\""));
-    EXPECT_TRUE(IsSeen("\"Unlocks at Level 22\""));
+    EXPECT_FALSE(IsSeen("\"Unlock at level 14\""));
+    EXPECT_TRUE(IsSeen("\"Unlock at level 15\""));
+    EXPECT_TRUE(IsSeen("\"Unlock at level 22\""));
 }
 
 TEST_F(GiftCards, TellWhyThereIsNone) {

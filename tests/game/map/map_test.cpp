@@ -2,7 +2,10 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/gifts/reward_chest.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
@@ -347,6 +350,17 @@ TEST_F(MapTest, TheNextLevelsCardWaitsForAChestThatOpens) {
     EXPECT_FALSE(IsPopUpOpen());
     if (chest)
         chest->GetObject().Destroy();
+    StepSeconds(0.5);
+    EXPECT_TRUE(IsPopUpOpen());
+}
+
+TEST_F(MapTest, TheNextLevelsCardWaitsForGiftsThatFly) {
+    Win(12);
+    OpenMap(1);
+    GiftManager::Instance()->GiveGift(GiftReward(GiftType::BOMB, 5, ReasonLabel::Testing));
+    ASSERT_FALSE(GiftUI::HasLanded());
+    for (; !GiftUI::HasLanded(); StepSeconds(0.1))
+        ASSERT_FALSE(IsPopUpOpen()) << "they would land on it";
     StepSeconds(0.5);
     EXPECT_TRUE(IsPopUpOpen());
 }

@@ -318,7 +318,7 @@ TEST_F(TournamentTest, HasItsTabFromLevel42On) {
 
     MapUI::Instance()->ShowPanel(MapScreen::TOURNEY); // as no finger can
     StepSeconds(1);
-    EXPECT_TRUE(IsSeen("\"Unlocks at Level 42\""));
+    EXPECT_TRUE(IsSeen("\"Unlock at level 42\""));
     MapUI::Instance()->ShowMap();
     StepSeconds(1);
 

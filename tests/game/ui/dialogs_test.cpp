@@ -225,6 +225,11 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     Object& popUp = canvas.AddChild("PopUp");
     FrostOverlay::Instance()->ReportOpen(popUp);
     EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    Object& boosters = canvas.AddChild("Boosters");
+    toast.giftBar = &boosters;
+    EXPECT_EQ(placeOfNext(), toast.placeOnCard.Get()) << "some have just been bought";
+    boosters.SetActive(false);
+    EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
     toast.page = &popUp;
     EXPECT_EQ(placeOfNext(), toast.place.Get()) << "its buttons are at the foot";
     Object& above = canvas.AddChild("Above");
@@ -234,7 +239,7 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     FrostOverlay::Instance()->ReportClose(popUp);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
     toast.levelCard = &popUp;
-    EXPECT_EQ(placeOfNext(), toast.placeOnLevelCard.Get());
+    EXPECT_EQ(placeOfNext(), toast.placeOnCard.Get());
     popUp.SetActive(false);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
 }

@@ -123,6 +123,14 @@ TEST_F(TextsTest, NumbersAreWrittenAsTheLanguageDoes) {
     EXPECT_EQ(years("CS"), "roky let let let let let let ");
     EXPECT_EQ(years("AR"), "سنة سنوات سنة سنة سنة سنة سنة ");
     EXPECT_EQ(years("FR"), "ans ans ans ans ans ans ans ");
+    for (const auto& [language, one, more] : {std::tuple{"EN", "1 Coin", "21 Coins"},
+                                              {"FI", "1 kolikko", "21 kolikkoa"},
+                                              {"SV", "1 mynt", "21 mynt"},
+                                              {"TR", "1 Altın", "21 Altın"}}) {
+        Speak(language);
+        EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_COINS, 1), one);
+        EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_COINS, 21), more);
+    }
 }
 
 TEST_F(TextsTest, PartsStandInReadingOrder) {
