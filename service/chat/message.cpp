@@ -116,7 +116,7 @@ void Message::RemoveFirstLinesOfStrangers(const Call& call, const std::string& c
              "(SELECT Joined FROM members WHERE GameId = ?1 AND ClanId = ?2 AND PlayerId = "
              "messages.PlayerId) > ?4 AND (SELECT Made FROM clans WHERE GameId = ?1 AND ClanId = ?2) < ?4 "
              "ORDER BY Date DESC LIMIT -1 OFFSET ?5",
-             {call.gameId, clan, TEXT, call.Now() - DAY, MOST}))
+             {call.gameId, clan, TEXT, call.Now() - Member::NEW_FOR, MOST}))
         call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Date = ?",
                  {call.gameId, clan, line.Number(0)});
 }

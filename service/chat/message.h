@@ -32,7 +32,7 @@ struct Message {
                        const std::string& player);
     /// Who writes on and on pushes out his own lines, and not what others have said.
     static void RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player);
-    /// The same for all together who are in the clan for less than a day, unless it is as new itself.
+    /// The same for all together who are new in the clan, unless it is as new itself.
     static void RemoveFirstLinesOfStrangers(const Call& call, const std::string& clan);
     static void RemoveOld(const Call& call, const std::string& clan);
 
