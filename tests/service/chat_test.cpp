@@ -108,6 +108,23 @@ TEST_F(ServiceChat, KeepsTheWordsOfWhoWasThereForLong) {
     EXPECT_EQ(ada.Lines(), std::vector<std::string>{"Goodbye"});
 }
 
+TEST_F(ServiceChat, OutlivesWrongClocks) {
+    std::vector<std::string> said;
+    const auto say = [&](const ClanMate& mate, const std::string& text) {
+        said.push_back(text);
+        EXPECT_EQ(mate.Write(text).Status(), 0);
+        EXPECT_EQ(ada.Lines(), said);
+    };
+    say(ada, "Dinner is at eight");
+    for (const int days : {20, -60, 400, -360}) { // the last is the right time again
+        PassTime(service, 24 * days);
+        say(bob, "Where have " + std::to_string(days) + " days gone?");
+        say(eve, "Not again, after " + std::to_string(days));
+    }
+    EXPECT_EQ(ada.Clan("kickClanPlayer", {{"PlayerIdToKick", bob.userId}}).Status(), 0);
+    EXPECT_EQ(ada.Lines(), said) << "he was there before the clock was put back";
+}
+
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {
     const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
     EXPECT_EQ(ada.Help(request).Status(), 2) << "to oneself";
