@@ -26,7 +26,6 @@ std::string BeginAccount(const Call& call, const std::string& name = {}) {
     };
     if (!allow("accounts", 20, HOUR) || !allow("accounts of a day", 100, DAY))
         throw HttpRefusal(429, "too many new accounts");
-    Sessions::EndAbandoned(call);
     const std::string account = DrawUserId();
     call.Run("INSERT INTO accounts VALUES (?, ?, ?, ?)", {call.gameId, account, name, call.Now()});
     return account;

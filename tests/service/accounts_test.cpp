@@ -180,22 +180,6 @@ TEST_F(ServiceAccounts, TellStrangersNothingOfTheirAddresses) {
     EXPECT_EQ(best()["Name"], "TidyElk1") << "as she is called in the game";
 }
 
-TEST_F(ServiceAccounts, AreClearedAwayWhenNobodyEverPlayed) {
-    const ServicePlayer idle(service), player(service), withoutLogin(service);
-    player.Call("/ScoreAPI/save", {{"Scores", {{{"LevelId", 1}, {"ScoreValue", 100}}}}});
-    withoutLogin.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}, {"ToSaveDevice", {{"Platform", "Linux"}}}});
-    const auto comeBack = [&](const char* time) {
-        service.time = time;
-        const ServicePlayer another(service);
-        std::vector<int> answers;
-        for (const ServicePlayer* each : {&idle, &player, &withoutLogin})
-            answers.push_back(each->Call("/AccountAPI/current").Status());
-        return answers;
-    };
-    EXPECT_EQ(comeBack("2026-10-04T10:00:00"), std::vector({0, 0, 0}));
-    EXPECT_EQ(comeBack("2027-05-04T10:00:00"), std::vector({4, 0, 0}));
-}
-
 TEST_F(ServiceAccounts, HaveTwentySessionsAtMost) {
     const ServicePlayer first(service);
     const ServiceJson login = ByEmail("ada@example.org", first.Prove("ada@example.org"));
