@@ -248,7 +248,7 @@ TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
     EXPECT_EQ(board["Table"].size(), 7u);
     EXPECT_EQ(submit(ada, adasToken, -1).Status(), 1);
     service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 60) "
-                   "INSERT INTO boards SELECT 'orbrush', 'LevelScore', i, 'Somebody', 9000 FROM n");
+                   "INSERT INTO boards SELECT 'orbrush', 'LevelScore', i, 9000 FROM n");
     const auto full = submit(ada, adasToken, 20).json;
     EXPECT_EQ(full["Rank"], 62) << "also beyond the table";
     EXPECT_EQ(full["Table"].size(), 50u);
