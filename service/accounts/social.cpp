@@ -69,8 +69,8 @@ void Submit(const Call& call, const std::string& board, const Login& login) {
     if (login.subject.empty())
         return;
     if (score > 0)
-        call.Run("INSERT INTO boards VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-                 "Score = max(Score, excluded.Score)",
+        call.Run("INSERT INTO boards (GameId, Leaderboard, Subject, Score) VALUES (?, ?, ?, ?) "
+                 "ON CONFLICT DO UPDATE SET Score = max(Score, excluded.Score)",
                  {call.gameId, board, login.subject, score});
     call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
              {call.gameId, login.subject, call.account});
