@@ -176,6 +176,9 @@ TEST_F(ServiceAccounts, TellStrangersNothingOfTheirAddresses) {
         return stranger.Call("/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}).json["Table"][0];
     };
     EXPECT_EQ(best()["Name"], "Guest");
+    const ServiceJson link = {{"FriendId", erika.userId}, {"FriendName", "erika.m"}}; // as old games have it
+    EXPECT_EQ(stranger.Call("/LinkFriendsAPI/save", link).json["linkFriend"]["FriendName"], "Guest");
+    EXPECT_EQ(erika.Call("/LinkFriendsAPI/get").json["linkFriends"][0]["FriendName"], "Guest");
     erika.Call("/ScoreAPI/save", {{"UserData", {{"MadeUpName", "TidyElk1"}}}});
     EXPECT_EQ(best()["Name"], "TidyElk1") << "as she is called in the game";
 }
