@@ -24,7 +24,6 @@ struct Common {
     const Secrets secrets;
     Outbox outbox;
     Rates rates;
-    int64_t lastLookedAfter = 0; // the row of an account, when old ones are cleared away
     const People people;
     Database database;
 };

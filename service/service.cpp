@@ -192,8 +192,17 @@ void Service::LetIn(Call& call, const Token& token, const Operation& operation) 
     });
 }
 
-/// All that others have to wait for.
 Reply Service::Run(Call& call, const Token& token, const Operation& operation, LogLine& line) {
+    for (const std::string caller = call.account;; call.account = caller) // a test may be nobody by then
+        try {
+            return TakeTurn(call, token, operation, line);
+        } catch (const Meanwhile& meanwhile) {
+            meanwhile.work(call);
+        }
+}
+
+/// All that others have to wait for.
+Reply Service::TakeTurn(Call& call, const Token& token, const Operation& operation, LogLine& line) {
     const std::lock_guard guard(mutex);
     Reply reply;
     common.database.Together([&] {

@@ -44,6 +44,7 @@ private:
     std::string Run(const Question& question, LogLine& line);
     void LetIn(Call& call, const Token& token, const Operation& operation);
     Reply Run(Call& call, const Token& token, const Operation& operation, LogLine& line);
+    Reply TakeTurn(Call& call, const Token& token, const Operation& operation, LogLine& line);
     void CheckCaller(Call& call, const Token& token, const Operation& operation);
 
     std::mutex mutex; // guards what follows, but for how the service was started and its key

@@ -64,14 +64,14 @@ std::string WithSoundLetters(std::string_view text) {
 } // namespace
 
 Json Json::Parse(std::string_view text) {
-    constexpr size_t DEEPEST = 200;
+    constexpr JsonBounds BOUNDS{.deepest = 200};
     try {
-        return ReadJsonText(text, DEEPEST, true);
+        return ReadJsonText(text, BOUNDS, true);
     } catch (const JsonError&) {
         const std::string mended = WithSoundLetters(text); // nobody loses a save for a name that was cut
         if (mended == text)
             throw;
-        return ReadJsonText(mended, DEEPEST, true);
+        return ReadJsonText(mended, BOUNDS, true);
     }
 }
 

@@ -5,8 +5,9 @@
 namespace orbrush {
 
 Json ParseOutsideJson(std::string_view text) {
-    constexpr size_t DEEPEST = 20;
-    return ReadJsonText(text, DEEPEST, false);
+    // The scores of somebody who has won each level are a quarter of a million.
+    constexpr JsonBounds BOUNDS{.deepest = 20, .mostValues = 300'000};
+    return ReadJsonText(text, BOUNDS, false);
 }
 
 } // namespace orbrush

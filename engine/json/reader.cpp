@@ -29,8 +29,8 @@ struct Letters {
 /// Takes the library's finds one by one, so that nothing is built of what goes too deep.
 class TreeBuilder : public nlohmann::json_sax<nlohmann::json> {
 public:
-    TreeBuilder(std::string_view text, size_t deepest, bool keepsNull)
-        : text(text), reached(text.data()), deepest(deepest), keepsNull(keepsNull) {}
+    TreeBuilder(std::string_view text, JsonBounds bounds, bool keepsNull)
+        : text(text), reached(text.data()), bounds(bounds), keepsNull(keepsNull) {}
 
     Json Build() {
         nlohmann::json::sax_parse(Letters{text.data(), &reached},
@@ -90,6 +90,8 @@ private:
                         std::to_string(before.size() - lineStart + 1) + ")");
     }
     Json& Place(Json value) {
+        if (++values > bounds.mostValues)
+            Fail("too many values");
         if (open.empty())
             return root = std::move(value);
         if (open.back()->kind == Json::Kind::List)
@@ -97,7 +99,7 @@ private:
         return open.back()->members.back().value = std::move(value);
     }
     bool Open(Json::Kind kind) {
-        if (open.size() == deepest)
+        if (open.size() == bounds.deepest)
             Fail("nested too deeply");
         open.push_back(&Place({.kind = kind})); // stays there: a list grows only when this has been closed
         return true;
@@ -109,16 +111,17 @@ private:
 
     const std::string_view text;
     const char* reached;
-    const size_t deepest;
+    const JsonBounds bounds;
     const bool keepsNull;
     Json root;
+    size_t values = 0;
     std::vector<Json*> open; // the innermost last
 };
 
 } // namespace
 
-Json ReadJsonText(std::string_view text, size_t deepest, bool keepsNull) {
-    return TreeBuilder(text, deepest, keepsNull).Build();
+Json ReadJsonText(std::string_view text, JsonBounds bounds, bool keepsNull) {
+    return TreeBuilder(text, bounds, keepsNull).Build();
 }
 
 } // namespace orbrush

@@ -19,25 +19,21 @@ std::string DrawUserId() {
     return id;
 }
 
-std::string BeginAccount(const Call& call, const std::string& name = {}) {
+std::string BeginAccount(const Call& call) {
     const auto allow = [&](const char* what, size_t times, int64_t seconds) {
         return call.machine.empty() ||
                call.common.rates.AllowFrom(call.machine, what, times, seconds, call.Now());
     };
     if (!allow("accounts", 20, HOUR) || !allow("accounts of a day", 100, DAY))
         throw HttpRefusal(429, "too many new accounts");
-    Sessions::EndAbandoned(call);
     const std::string account = DrawUserId();
-    call.Run("INSERT INTO accounts VALUES (?, ?, ?, ?)", {call.gameId, account, name, call.Now()});
+    call.Run("INSERT INTO accounts VALUES (?, ?, ?, ?)", {call.gameId, account, Login::NAMELESS, call.Now()});
     return account;
 }
 
 Reply Describe(const Call& call, const std::string& account) {
-    Reply description = {{"UserId", account}};
-    if (const std::string name =
-            call.Run("SELECT Name FROM accounts WHERE UserId = ?", {account}).at(0).Text(0);
-        !name.empty())
-        description["Name"] = name;
+    const auto name = call.Run("SELECT Name FROM accounts WHERE UserId = ?", {account});
+    Reply description = {{"UserId", account}, {"Name", name.at(0).Text(0)}};
     Reply providers = Reply::array();
     for (const auto& login :
          call.Run("SELECT Provider, Email FROM logins WHERE UserId = ? ORDER BY rowid", {account})) {
@@ -65,7 +61,7 @@ bool IsEmailOfOthers(const Call& call, const std::string& email, const std::stri
 void AddLogin(const Call& call, const Login& login, const std::string& account) {
     call.Run("INSERT INTO logins VALUES (?, ?, ?, ?, ?)",
              {call.gameId, login.provider, login.subject, account, login.email});
-    call.Run("UPDATE accounts SET Name = ? WHERE UserId = ? AND Name = ''", {login.name, account});
+    login.Name(call, account);
 }
 
 } // namespace
@@ -113,7 +109,7 @@ Reply SignIn(const Call& call) {
         if (IsEmailOfOthers(call, login.email, ""))
             throw login.IsByEmail() ? Refusal(Why::EmailOfAnother, "the e-mail belongs to another account")
                                     : Refusal(Why::OtherLogins, "the account exists with other logins");
-        account = BeginAccount(call, login.name);
+        account = BeginAccount(call);
         AddLogin(call, login, account);
     }
     if (session != call.session)

@@ -56,7 +56,7 @@ Reply SignInAtProvider(const Call& call) {
     if (name.empty())
         name = UserData::Name(call);
     if (name.empty())
-        name = "Guest"; // others read it, so it is no part of the address
+        name = Login::NAMELESS;
     const Login login = Login::At(call, call.Text("Provider"), email, name);
     if (!Codes::Check(call, email, call.Text("Otp")))
         return Codes::WrongCode(call, email);

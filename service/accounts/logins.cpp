@@ -25,6 +25,10 @@ Login Login::At(const Call& call, const std::string& provider, const std::string
     return {provider, call.common.secrets.Of("subject of " + provider, email).substr(0, 20), email, name};
 }
 
+void Login::Name(const Call& call, const std::string& account) const {
+    call.Run("UPDATE accounts SET Name = ? WHERE UserId = ? AND Name = ?", {name, account, NAMELESS});
+}
+
 std::string Login::Token(const Secrets& secrets) const {
     const std::string content = ToBase64(Write(Json{provider, email, name}));
     return content + "." + Seal(secrets, content);
@@ -39,9 +43,9 @@ Login Login::ByToken(const Call& call, const std::string& provider, const std::s
     if (!provider.empty() && parts[0] != provider)
         throw Refusal(Why::NotAllowed, "Invalid login token");
     const std::string email = parts[1], name = parts[2];
-    // Old tokens call who had told no name by what stands before the @, which is nobody's business.
+    // Old tokens call who had told no name by what stands before the @.
     const bool isOfAddress = name == PublicName(email.substr(0, email.find('@')));
-    return At(call, parts[0], email, isOfAddress ? "" : name);
+    return At(call, parts[0], email, isOfAddress ? NAMELESS : name);
 }
 
 Login Login::ByCredential(const Call& call) {

@@ -3,7 +3,6 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "service/clans/membership.h"
-#include "service/time_spans.h"
 
 namespace orbrush::service {
 namespace {
@@ -25,21 +24,6 @@ void DeleteAccount(const Call& call, const std::string& gameId, const std::strin
                             "DELETE FROM members WHERE GameId = ? AND PlayerId = ?",
                             "DELETE FROM accounts WHERE GameId = ? AND UserId = ?"})
         call.Run(sql, {gameId, account});
-}
-
-/// Who plays without a login keeps his scores to himself, but each game tells of its device.
-bool HasAnythingToLose(const Call& call, const std::string& account) {
-    return !call.Run("SELECT 1 FROM logins WHERE UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM devices WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM scores WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM records WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM entries WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM members WHERE GameId = ?1 AND PlayerId = ?2 "
-                     "UNION ALL SELECT 1 FROM board_players WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM links WHERE GameId = ?1 AND UserId = ?2 "
-                     "UNION ALL SELECT 1 FROM links WHERE GameId = ?1 AND FriendId = ?2 LIMIT 1",
-                     {call.gameId, account})
-                .empty();
 }
 
 } // namespace
@@ -89,24 +73,6 @@ void Sessions::End(const Call& call, const std::string& hash) {
                  {account})
             .empty())
         DeleteAccount(call, found[0].Text(0), account);
-}
-
-void Sessions::EndAbandoned(const Call& call) {
-    constexpr int64_t LONG_AGO = 200 * DAY, AT_ONCE = 10;
-    int64_t& last = call.common.lastLookedAfter;
-    const auto next = call.Run("SELECT rowid, UserId, Seen FROM accounts WHERE GameId = ? AND rowid > ? "
-                               "ORDER BY rowid LIMIT ?",
-                               {call.gameId, last, AT_ONCE});
-    last = 0; // once all have been looked at, it begins again
-    for (const auto& account : next) {
-        if (account.Number(2) > call.Now() - LONG_AGO)
-            return; // and so are all who follow
-        last = account.Number(0);
-        if (!HasAnythingToLose(call, account.Text(1)))
-            for (const auto& session :
-                 call.Run("SELECT Hash FROM sessions WHERE UserId = ?", {account.Text(1)}))
-                End(call, session.Text(0));
-    }
 }
 
 } // namespace orbrush::service

@@ -17,9 +17,6 @@ public:
                       const std::string& replaces = {});
     /// An account that nobody can reach any more goes with it, and leaves its clan.
     static void End(const Call& call, const std::string& hash);
-    /// Clears away some who signed up long ago and never played. Each who signs up does that, so that nobody
-    /// waits for thousands.
-    static void EndAbandoned(const Call& call);
 };
 
 } // namespace orbrush::service

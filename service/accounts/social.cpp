@@ -49,7 +49,7 @@ std::string SubjectOnBoard(const Call& call, const std::string& board, const std
                            const std::string& provider) {
     std::set<std::string> subjects;
     for (const auto& row : call.Run("SELECT Email FROM logins WHERE UserId = ?", {account}))
-        subjects.insert(Login::At(call, provider, row.Text(0), "").subject);
+        subjects.insert(Login::At(call, provider, row.Text(0)).subject);
     for (const auto& row : call.Run("SELECT Subject FROM board_players WHERE GameId = ? AND UserId = ?",
                                     {call.gameId, account}))
         subjects.insert(row.Text(0));
@@ -69,23 +69,22 @@ void Submit(const Call& call, const std::string& board, const Login& login) {
     if (login.subject.empty())
         return;
     if (score > 0)
-        call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-                 "Score = max(Score, excluded.Score), Name = excluded.Name",
-                 {call.gameId, board, login.subject, login.name, score});
-    if (!call.account.empty())
-        call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
-                 {call.gameId, login.subject, call.account});
+        call.Run("INSERT INTO boards (GameId, Leaderboard, Subject, Score) VALUES (?, ?, ?, ?) "
+                 "ON CONFLICT DO UPDATE SET Score = max(Score, excluded.Score)",
+                 {call.gameId, board, login.subject, score});
+    call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
+             {call.gameId, login.subject, call.account});
+    login.Name(call, call.account);
 }
 
-/// Each is called as his account is today, or else as he was when he signed in.
 std::vector<Row> BestOn(const Call& call, const std::string& board) {
     std::vector<Row> rows;
     for (const auto& row :
-         call.Run("SELECT coalesce((SELECT nullif(accounts.Name, '') FROM board_players JOIN accounts "
-                  "USING (GameId, UserId) WHERE board_players.GameId = boards.GameId AND "
-                  "board_players.Subject = boards.Subject), Name), Score, Subject FROM boards "
+         call.Run("SELECT coalesce((SELECT Name FROM board_players JOIN accounts USING (GameId, UserId) "
+                  "WHERE board_players.GameId = boards.GameId AND board_players.Subject = boards.Subject), "
+                  "?), Score, Subject FROM boards "
                   "WHERE GameId = ? AND Leaderboard = ? ORDER BY Score DESC, rowid LIMIT ?",
-                  {call.gameId, board, int64_t(LONGEST_TABLE)}))
+                  {Login::NAMELESS, call.gameId, board, int64_t(LONGEST_TABLE)}))
         rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
     return rows;
 }

@@ -1,7 +1,6 @@
 #include "service/chat/message.h"
 
 #include "service/clans/member.h"
-#include "service/time_spans.h"
 
 #include <algorithm>
 
@@ -116,20 +115,33 @@ void Message::RemoveFirstLinesOfStrangers(const Call& call, const std::string& c
              "(SELECT Joined FROM members WHERE GameId = ?1 AND ClanId = ?2 AND PlayerId = "
              "messages.PlayerId) > ?4 AND (SELECT Made FROM clans WHERE GameId = ?1 AND ClanId = ?2) < ?4 "
              "ORDER BY Date DESC LIMIT -1 OFFSET ?5",
-             {call.gameId, clan, TEXT, call.Now() - DAY, MOST}))
+             {call.gameId, clan, TEXT, call.Now() - Member::NEW_FOR, MOST}))
         call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Date = ?",
                  {call.gameId, clan, line.Number(0)});
 }
 
 void Message::RemoveOld(const Call& call, const std::string& clan) {
-    constexpr int64_t KEPT_FOR = 14 * DAY, MOST_KEPT = 300;
-    const int64_t oldest = (call.Now() - KEPT_FOR) * 1000;
-    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' "
-             "AND Date <= max(?3, coalesce((SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 "
-             "ORDER BY Date DESC LIMIT 1 OFFSET ?4), 0))",
-             {call.gameId, clan, oldest, MOST_KEPT});
-    call.Run("DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request <= ?",
-             {call.gameId, clan, oldest});
+    constexpr int64_t MOST_KEPT = 300;
+    for (const auto& last : call.Run("SELECT Date FROM messages WHERE GameId = ? AND ClanId = ? "
+                                     "ORDER BY Date DESC LIMIT 1 OFFSET ?",
+                                     {call.gameId, clan, MOST_KEPT})) {
+        call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Type <> 'JoinRequest' AND "
+                 "Date <= ?",
+                 {call.gameId, clan, last.Number(0)});
+        call.Run("DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request <= ?",
+                 {call.gameId, clan, last.Number(0)});
+    }
+}
+
+void Message::BringBackFromAhead(const Call& call, const std::string& clan) {
+    const int64_t now = call.Now() * 1000;
+    const auto ahead = Read(call, clan, "Date > ? ORDER BY Date", {call.gameId, clan, now});
+    for (const char* sql : {"DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Date > ?",
+                            "DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request > ?"})
+        call.Run(sql, {call.gameId, clan, now});
+    for (const Message& each : ahead)
+        if (each.type != HELP_WANTED && !call.common.people.Find(each.player))
+            Add(call, clan, each.type.c_str(), each.player, each.data);
 }
 
 std::optional<Message> Message::Find(const Call& call, const std::string& clan, const std::string& id) {

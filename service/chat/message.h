@@ -32,9 +32,13 @@ struct Message {
                        const std::string& player);
     /// Who writes on and on pushes out his own lines, and not what others have said.
     static void RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player);
-    /// The same for all together who are in the clan for less than a day, unless it is as new itself.
+    /// The same for all together who are new in the clan, unless it is as new itself.
     static void RemoveFirstLinesOfStrangers(const Call& call, const std::string& clan);
+    /// By their number alone, for a clock may be wrong.
     static void RemoveOld(const Call& call, const std::string& clan);
+    /// Once a clock was put back that ran ahead: what people have written by it counts as written now. What
+    /// invented ones did hasn't happened yet, and whoever wants help asks again.
+    static void BringBackFromAhead(const Call& call, const std::string& clan);
 
     static std::optional<Message> Find(const Call& call, const std::string& clan, const std::string& id);
     /// Those after a date that still count, the newest first. Who wants to join comes before what is too much

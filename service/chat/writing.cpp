@@ -40,7 +40,7 @@ Message Say(const Call& call, const Member& caller, const std::string& text, Jso
         throw Refusal(Why::Unsound, "nothing is written");
     Message said = Message::Add(call, caller.clan, Message::TEXT, caller.id, std::move(about));
     Message::RemoveFirstLines(call, caller.clan, caller.id);
-    if (caller.joined > call.Now() - DAY)
+    if (caller.IsNew(call.Now()))
         Message::RemoveFirstLinesOfStrangers(call, caller.clan);
     return said;
 }

@@ -36,14 +36,23 @@ void FollowLanguage(const Call& call, Clan& clan) {
     clan.Save(call);
 }
 
+/// A clock that ran ahead was put back. Else nobody would do anything before that time has come, and who has
+/// been there for long would be new again.
+void GetOverWrongClock(const Call& call, Clan& clan) {
+    Message::BringBackFromAhead(call, clan.id);
+    call.Run("UPDATE members SET Joined = min(Joined, ?) WHERE GameId = ? AND ClanId = ?",
+             {call.Now() - Member::NEW_FOR, call.gameId, clan.id});
+    clan.made = std::min(clan.made, call.Now());
+    clan.caughtUp = call.Now();
+    clan.Save(call);
+}
+
 } // namespace
 
 void ClanLife::CatchUp(const Call& call, const std::string& id) {
     auto clan = Clan::Find(call, id);
-    if (clan && clan->caughtUp > call.Now() + HOUR) { // a clock was put back: they would wait until then
-        clan->caughtUp = call.Now();
-        clan->Save(call);
-    }
+    if (clan && clan->caughtUp > call.Now() + HOUR)
+        GetOverWrongClock(call, *clan);
     if (clan)
         FollowLanguage(call, *clan);
     if (clan && clan->caughtUp < call.Now() && clan->quietUntil <= call.Now())

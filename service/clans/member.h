@@ -1,6 +1,7 @@
 #pragma once
 
 #include "service/clans/helps.h"
+#include "service/time_spans.h"
 #include "service/wire/call.h"
 
 #include <optional>
@@ -11,6 +12,8 @@ namespace orbrush::service {
 struct Member {
     static constexpr const char *LEADER = "Leader", *CO_LEADER = "CoLeader", *MEMBER = "Member",
                                 *PENDING = "Pending";
+    /// How long somebody is new, and his words go with him: until whoever leads the clan will have read them.
+    static constexpr int64_t NEW_FOR = 2 * DAY;
 
     std::string id, clan, role; // without a clan the role says nothing
     int64_t joined = 0, level = 0;
@@ -32,6 +35,7 @@ struct Member {
     bool WaitsFor(const std::string& clan) const {
         return !clan.empty() && this->clan == clan && role == PENDING;
     }
+    bool IsNew(int64_t now) const { return joined > now - NEW_FOR; }
     bool Leads() const { return !clan.empty() && (role == LEADER || role == CO_LEADER); }
 
     Reply Describe(const Call& call) const;

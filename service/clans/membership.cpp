@@ -1,7 +1,6 @@
 #include "service/clans/membership.h"
 
 #include "service/chat/message.h"
-#include "service/time_spans.h"
 
 #include <algorithm>
 
@@ -58,8 +57,7 @@ void Depart(const Call& call, Member& member) {
     const std::string clan = member.clan;
     BeOut(call, member);
     Message::Remove(call, clan, Message::HELP_WANTED, member.id);
-    // Or strangers could come by turns, and leave nothing but their own words.
-    if (member.id != call.account || member.joined > call.Now() - DAY)
+    if (member.IsNew(call.Now())) // or strangers could come by turns, and leave nothing but their own words
         Message::Remove(call, clan, Message::TEXT, member.id);
     NoteMove(call, clan, Message::LEFT, member, {{"MemberLeftPlayerRole", member.role}});
 }

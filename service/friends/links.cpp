@@ -18,12 +18,10 @@ constexpr const char* TAKE_GIFTS =
     "links.UserId) AND rowid = (SELECT min(rowid) FROM links AS own WHERE own.GameId = links.GameId AND "
     "own.UserId = links.UserId AND own.IsReferral)";
 
-/// Both are called as their accounts are: what a request says could be anybody's name. It counts only for a
-/// friend whose account has none.
+/// Both are called as their accounts are: what a request says could be anybody's name.
 constexpr const char* ALL =
     "SELECT UserId, FriendId, (SELECT Name FROM accounts WHERE accounts.UserId = links.UserId), UserDp, "
-    "coalesce((SELECT nullif(Name, '') FROM accounts WHERE accounts.UserId = links.FriendId), FriendName), "
-    "FriendDp, IsReferral, "
+    "(SELECT Name FROM accounts WHERE accounts.UserId = links.FriendId), FriendDp, IsReferral, "
     "EXISTS (SELECT 1 FROM claims WHERE GameId = ?1 AND UserId = ?2 AND Session = ?3 AND "
     "Name = 'gift for bringing ' || links.UserId) FROM links WHERE rowid IN "
     "(SELECT rowid FROM links WHERE GameId = ?1 AND UserId = ?2 UNION ALL "
@@ -70,13 +68,13 @@ Reply SaveLink(const Call& call) {
         throw Refusal(Why::TooSoon, "too many friends");
     const auto text = [&](const char* name) { return PublicName(call.Text(name)); };
     const auto saved =
-        call.Run("INSERT INTO links (GameId, UserId, FriendId, UserDp, FriendName, FriendDp, IsReferral) "
-                 "VALUES (?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-                 "UserDp = excluded.UserDp, FriendName = excluded.FriendName, "
+        call.Run("INSERT INTO links (GameId, UserId, FriendId, UserDp, FriendDp, IsReferral) "
+                 "VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET UserDp = excluded.UserDp, "
                  "FriendDp = excluded.FriendDp, IsReferral = max(IsReferral, excluded.IsReferral) "
                  "RETURNING UserId, FriendId, (SELECT Name FROM accounts WHERE accounts.UserId = "
-                 "links.UserId), UserDp, FriendName, FriendDp, IsReferral",
-                 {call.gameId, call.account, other, text("UserDp"), text("FriendName"), text("FriendDp"),
+                 "links.UserId), UserDp, (SELECT Name FROM accounts WHERE accounts.UserId = "
+                 "links.FriendId), FriendDp, IsReferral",
+                 {call.gameId, call.account, other, text("UserDp"), text("FriendDp"),
                   int64_t(call.Flag("IsReferral"))});
     return {{"linkFriend", Describe(call, saved.at(0), false)}};
 }
@@ -84,14 +82,12 @@ Reply SaveLink(const Call& call) {
 Reply LinkedFriends(const Call& call, const std::string& provider) {
     Reply friends = Reply::array();
     for (const auto& row : call.Run(
-             "SELECT Subject, links.Name, Dp, coalesce((SELECT json_extract(UserData, "
+             "SELECT Subject, (SELECT Name FROM accounts WHERE accounts.UserId = Other), Dp, "
+             "coalesce((SELECT json_extract(UserData, "
              "'$.MaxLevel') FROM records "
              "WHERE records.GameId = ?1 AND records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
-             "(SELECT Name FROM accounts WHERE accounts.UserId = links.UserId) AS Name, UserDp AS "
-             "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
-             "FriendId, coalesce((SELECT nullif(Name, '') FROM accounts WHERE accounts.UserId = "
-             "links.FriendId), FriendName), FriendDp "
-             "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "
+             "UserDp AS Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL "
+             "SELECT FriendId, FriendDp FROM links WHERE GameId = ?1 AND UserId = ?2) JOIN logins ON "
              "logins.UserId = Other AND "
              "Provider = ?3 GROUP BY Other LIMIT ?4",
              {call.gameId, call.account, provider, MOST_LINKS}))

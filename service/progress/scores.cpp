@@ -93,6 +93,8 @@ Reply GetScores(const Call& call) {
 }
 
 Reply SaveScores(const Call& call) {
+    const auto data = call.body.find("UserData");
+    const bool isNews = data != call.body.end() && data->is_object() && UserData::Save(call, *data);
     const auto sent = call.body.find("Scores");
     Reply scores = Reply::array();
     if (sent != call.body.end() && !sent->is_null()) {
@@ -110,10 +112,7 @@ Reply SaveScores(const Call& call) {
                              {call.gameId, call.account, score->level, score->score, score->pin})
                         .at(0)));
     }
-    bool isNews = !scores.empty();
-    if (const auto data = call.body.find("UserData"); data != call.body.end() && data->is_object())
-        isNews |= UserData::Merge(call, *data);
-    if (isNews)
+    if (isNews || !scores.empty())
         TellOtherDevices(call);
     Reply reply = {{"Scores", std::move(scores)}};
     if (HasNews(call))

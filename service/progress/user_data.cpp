@@ -11,10 +11,10 @@
 namespace orbrush::service {
 namespace {
 
-/// Five times what the game has to tell. What is longer would keep everybody waiting at each merge.
-void CheckLength(const std::string& record) {
+/// Five times what the game has to tell. Older services kept longer ones, which may stay, but not grow.
+void CheckLength(const std::string& record, size_t before = 0) {
     constexpr size_t LONGEST = 8 * 1024;
-    if (record.size() > LONGEST)
+    if (record.size() > std::max(LONGEST, before))
         throw HttpRefusal(413, "the record is too long");
 }
 
@@ -181,6 +181,38 @@ void DropImpossible(Json& data, DateTime now) {
         dropLevel(data["GameStoreData"], "MaxLevelUnlocked");
 }
 
+/// Empty while there is none.
+std::string StoredText(const Call& call, const std::string& account) {
+    const auto found =
+        call.Run("SELECT UserData FROM records WHERE GameId = ? AND UserId = ?", {call.gameId, account});
+    return found.empty() ? "" : found[0].Text(0);
+}
+
+MergedRecord Merge(const Call& call, const std::string& before, Json sent) {
+    CheckLength(Write(sent));
+    const auto nameIn = [&](const char* member) {
+        const Json& told = Member(sent, member);
+        return told.is_string() ? PublicName(told.get<std::string>()) : "";
+    };
+    // A device tells a name when it was chosen there, so the last one counts whatever the clocks say. One
+    // that was made up gives way to any other.
+    const Json stored = before.empty() ? Json::object() : Parse(before);
+    std::string name = nameIn("Name");
+    if (name.empty() && Member(stored, "Name").is_null())
+        name = nameIn("MadeUpName");
+    sent.erase("MadeUpName");
+    Json merged = UserData::Merged(stored, std::move(sent), call.now);
+    merged["GameId"] = call.gameId;
+    merged["UserId"] = call.account;
+    Put(merged, "Name", name.empty() ? Member(stored, "Name") : Json(name));
+    const std::string after = Write(merged);
+    CheckLength(after, before.size());
+    const bool isNews =
+        std::ranges::any_of(std::initializer_list<const char*>{"MaxLevel", "m_GoldenPassData", "Name"},
+                            [&](const char* each) { return Member(stored, each) != Member(merged, each); });
+    return {before, after, name, isNews};
+}
+
 } // namespace
 
 Json UserData::Merged(Json one, Json other, DateTime now) {
@@ -200,9 +232,8 @@ Json UserData::Merged(Json one, Json other, DateTime now) {
 }
 
 Json UserData::Stored(const Call& call, const std::string& account) {
-    const auto found =
-        call.Run("SELECT UserData FROM records WHERE GameId = ? AND UserId = ?", {call.gameId, account});
-    return found.empty() ? Json() : Parse(found[0].Text(0));
+    const std::string text = StoredText(call, account);
+    return text.empty() ? Json() : Parse(text);
 }
 
 std::string UserData::Name(const Call& call) {
@@ -212,32 +243,17 @@ std::string UserData::Name(const Call& call) {
     return found.empty() ? "" : found[0].Text(0);
 }
 
-bool UserData::Merge(const Call& call, const Json& record) {
-    CheckLength(Write(record)); // before it is copied
-    Json sent = record;
-    const auto nameIn = [&](const char* member) {
-        const Json& told = Member(sent, member);
-        return told.is_string() ? PublicName(told.get<std::string>()) : "";
-    };
-    // A device tells a name when it was chosen there, so the last one counts whatever the clocks say. One
-    // that was made up gives way to any other.
-    const Json stored = Stored(call, call.account);
-    std::string name = nameIn("Name");
-    if (name.empty() && Member(stored, "Name").is_null())
-        name = nameIn("MadeUpName");
-    sent.erase("MadeUpName");
-    Json merged = Merged(stored.is_null() ? Json::object() : stored, std::move(sent), call.now);
-    merged["GameId"] = call.gameId;
-    merged["UserId"] = call.account;
-    Put(merged, "Name", name.empty() ? Member(stored, "Name") : Json(name));
-    if (!name.empty())
-        Rename(call, name);
-    const std::string text = Write(merged);
-    CheckLength(text);
-    call.Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?)", {call.gameId, call.account, text});
-    return std::ranges::any_of(
-        std::initializer_list<const char*>{"MaxLevel", "m_GoldenPassData", "Name"},
-        [&](const char* each) { return Member(stored, each) != Member(merged, each); });
+bool UserData::Save(const Call& call, const Json& sent) {
+    const std::string stored = StoredText(call, call.account);
+    if (!call.merged || call.merged->before != stored) // another device may have been faster
+        throw Meanwhile{[&sent, stored](Call& call) {
+            call.merged = std::make_shared<MergedRecord>(Merge(call, stored, sent));
+        }};
+    if (!call.merged->name.empty())
+        Rename(call, call.merged->name);
+    call.Run("INSERT OR REPLACE INTO records VALUES (?, ?, ?)",
+             {call.gameId, call.account, call.merged->after});
+    return call.merged->isNews;
 }
 
 } // namespace orbrush::service

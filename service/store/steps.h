@@ -127,11 +127,13 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "CREATE TABLE news (Session TEXT PRIMARY KEY) WITHOUT ROWID",
     },
     {
-        // Names were parts of addresses. From now on an account has the name that the player has in the game.
+        // Names were parts of addresses. From now on an account has the name that the player has in the game,
+        // and others read no other.
         "UPDATE accounts SET Name = coalesce((SELECT json_extract(UserData, '$.Name') FROM records WHERE "
-        "records.GameId = accounts.GameId AND records.UserId = accounts.UserId), '')",
-        "UPDATE boards SET Name = 'Guest'",
-        "UPDATE links SET FriendName = 'Guest'",
+        "records.GameId = accounts.GameId AND records.UserId = accounts.UserId), 'Guest')",
+        "ALTER TABLE boards DROP COLUMN Name",
+        "ALTER TABLE links DROP COLUMN UserName",
+        "ALTER TABLE links DROP COLUMN FriendName",
     },
 };
 

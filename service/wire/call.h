@@ -5,7 +5,12 @@
 #include "service/wire/json.h"
 #include "service/wire/refusal.h"
 
+#include <functional>
+#include <memory>
+
 namespace orbrush::service {
+
+struct MergedRecord;
 
 /// One request whose sender is known.
 struct Call {
@@ -20,6 +25,8 @@ struct Call {
     DateTime now;
     std::string language; // in which the caller plays: "ZH-TW"
     std::string device;   // as the game knows it, and nobody else does
+
+    std::shared_ptr<const MergedRecord> merged; // once it is; see UserData::Save
 
     int64_t Now() const { return int64_t(now.ToUnix()); }
     /// The same done by somebody else, at another time.
@@ -51,6 +58,12 @@ struct Call {
             throw Refusal(Why::Unsound, "a member has the wrong kind");
         return found->template get<T>();
     }
+};
+
+/// Long work that nobody else has to wait for. An operation throws it, which undoes all; then it is done
+/// while others are served, and the operation begins anew.
+struct Meanwhile {
+    std::function<void(Call& call)> work;
 };
 
 } // namespace orbrush::service

@@ -176,24 +176,11 @@ TEST_F(ServiceAccounts, TellStrangersNothingOfTheirAddresses) {
         return stranger.Call("/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}).json["Table"][0];
     };
     EXPECT_EQ(best()["Name"], "Guest");
+    const ServiceJson link = {{"FriendId", erika.userId}, {"FriendName", "erika.m"}}; // as old games have it
+    EXPECT_EQ(stranger.Call("/LinkFriendsAPI/save", link).json["linkFriend"]["FriendName"], "Guest");
+    EXPECT_EQ(erika.Call("/LinkFriendsAPI/get").json["linkFriends"][0]["FriendName"], "Guest");
     erika.Call("/ScoreAPI/save", {{"UserData", {{"MadeUpName", "TidyElk1"}}}});
     EXPECT_EQ(best()["Name"], "TidyElk1") << "as she is called in the game";
-}
-
-TEST_F(ServiceAccounts, AreClearedAwayWhenNobodyEverPlayed) {
-    const ServicePlayer idle(service), player(service), withoutLogin(service);
-    player.Call("/ScoreAPI/save", {{"Scores", {{{"LevelId", 1}, {"ScoreValue", 100}}}}});
-    withoutLogin.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}, {"ToSaveDevice", {{"Platform", "Linux"}}}});
-    const auto comeBack = [&](const char* time) {
-        service.time = time;
-        const ServicePlayer another(service);
-        std::vector<int> answers;
-        for (const ServicePlayer* each : {&idle, &player, &withoutLogin})
-            answers.push_back(each->Call("/AccountAPI/current").Status());
-        return answers;
-    };
-    EXPECT_EQ(comeBack("2026-10-04T10:00:00"), std::vector({0, 0, 0}));
-    EXPECT_EQ(comeBack("2027-05-04T10:00:00"), std::vector({4, 0, 0}));
 }
 
 TEST_F(ServiceAccounts, HaveTwentySessionsAtMost) {
@@ -264,7 +251,7 @@ TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
     EXPECT_EQ(board["Table"].size(), 7u);
     EXPECT_EQ(submit(ada, adasToken, -1).Status(), 1);
     service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 60) "
-                   "INSERT INTO boards SELECT 'orbrush', 'LevelScore', i, 'Somebody', 9000 FROM n");
+                   "INSERT INTO boards SELECT 'orbrush', 'LevelScore', i, 9000 FROM n");
     const auto full = submit(ada, adasToken, 20).json;
     EXPECT_EQ(full["Rank"], 62) << "also beyond the table";
     EXPECT_EQ(full["Table"].size(), 50u);

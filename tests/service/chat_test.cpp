@@ -78,14 +78,14 @@ TEST_F(ServiceChat, OutlivesWhoTalksOnAndOn) {
 
 TEST_F(ServiceChat, OutlivesStrangersWhoTalkTogether) {
     ada.Write("Dinner is at eight");
-    PassTime(service, 25);
+    PassTime(service, 49);
     const ClanMate stan(service, "Stan"), olli(service, "Olli");
     EXPECT_EQ(stan.Join(clan).Status(), 0);
     EXPECT_EQ(olli.Join(clan).Status(), 0);
     service.Change(
         "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 180) INSERT INTO "
         "messages SELECT 'orbrush', '" +
-        clan + "', 1000 * unixepoch('2026-05-05 11:00:01') + i, 'Text', iif(i % 2, '" + stan.userId + "', '" +
+        clan + "', 1000 * unixepoch('2026-05-06 11:00:01') + i, 'Text', iif(i % 2, '" + stan.userId + "', '" +
         olli.userId + "'), '{\"Message\":\"and on\"}' FROM n");
     PassTime(service, 1.0 / 60);
     EXPECT_EQ(stan.Write("and at last").Status(), 0);
@@ -94,6 +94,35 @@ TEST_F(ServiceChat, OutlivesStrangersWhoTalkTogether) {
     ada.Clan("kickClanPlayer", {{"PlayerIdToKick", stan.userId}});
     olli.Clan("leave");
     EXPECT_EQ(ada.Lines().size(), 1u) << "their words go with them";
+}
+
+TEST_F(ServiceChat, KeepsTheWordsOfWhoWasThereForLong) {
+    bob.Write("Goodbye");
+    eve.Write("and on");
+    const auto kick = [&](const ClanMate& mate) {
+        EXPECT_EQ(ada.Clan("kickClanPlayer", {{"PlayerIdToKick", mate.userId}}).Status(), 0);
+    };
+    kick(eve);
+    PassTime(service, 49);
+    kick(bob);
+    EXPECT_EQ(ada.Lines(), std::vector<std::string>{"Goodbye"});
+}
+
+TEST_F(ServiceChat, OutlivesWrongClocks) {
+    std::vector<std::string> said;
+    const auto say = [&](const ClanMate& mate, const std::string& text) {
+        said.push_back(text);
+        EXPECT_EQ(mate.Write(text).Status(), 0);
+        EXPECT_EQ(ada.Lines(), said);
+    };
+    say(ada, "Dinner is at eight");
+    for (const int days : {20, -60, 400, -360}) { // the last is the right time again
+        PassTime(service, 24 * days);
+        say(bob, "Where have " + std::to_string(days) + " days gone?");
+        say(eve, "Not again, after " + std::to_string(days));
+    }
+    EXPECT_EQ(ada.Clan("kickClanPlayer", {{"PlayerIdToKick", bob.userId}}).Status(), 0);
+    EXPECT_EQ(ada.Lines(), said) << "he was there before the clock was put back";
 }
 
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {

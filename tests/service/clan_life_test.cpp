@@ -83,6 +83,18 @@ TEST_F(ServiceClanLife, HelpsAndAnswers) {
     EXPECT_LT(answered, 12);
 }
 
+TEST_F(ServiceClanLife, GoesOnWhenAClockWasPutBack) {
+    PassTime(service, 24 * 20);
+    ada.Join(OpenClan(ada)["ClanId"]);
+    ada.Write("It is the future");
+    ada.AskForHelp();
+    PassTime(service, -24 * 20);
+    const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
+    PassTime(service, 2);
+    EXPECT_EQ(Helped(ada, request), 3);
+    EXPECT_EQ(ada.Lines(ada.userId).size(), 1u);
+}
+
 TEST_F(ServiceClanLife, FillsANewClanAndKeepsItsBounds) {
     const std::string clan = ada.Create("Fresh");
     PassTime(service, 4.0 / 60);

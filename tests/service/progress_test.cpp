@@ -1,6 +1,9 @@
+#include "engine/net/curl_transport.h"
+#include "tests/support/happens.h"
 #include "tests/support/service_fixture.h"
 
 #include <gtest/gtest.h>
+#include <numeric>
 
 namespace orbrush {
 namespace {
@@ -139,6 +142,44 @@ TEST_F(ServiceProgress, MergesWhatDevicesKnow) {
     const nlohmann::json frames = Merged({{"ProfileServerData", {{"fD", {{"uI", {1, 4}}, {"sI", 4}}}}}},
                                          {{"ProfileServerData", {{"fD", {{"uI", {1, 2}}, {"sI", 2}}}}}});
     EXPECT_EQ(frames["ProfileServerData"]["fD"].dump(), R"({"sI":2,"uI":[1,2,4]})");
+}
+
+TEST_F(ServiceProgress, KeepsWhatDevicesSendAtOnce) {
+    constexpr int DEVICES = 30, KNOWN = 1000;
+    const auto save = [&](const std::vector<int>& frames) {
+        return player.Request("/ScoreAPI/save",
+                              {{"UserData", {{"ProfileServerData", {{"fD", {{"uI", frames}}}}}}}});
+    };
+    std::vector<int> known(KNOWN); // which take a while to merge
+    std::iota(known.begin(), known.end(), DEVICES);
+    CurlTransport network;
+    network.Start(DEVICES, save(known));
+    size_t answered = 0;
+    EXPECT_TRUE(Happens([&] { return (answered += network.Collect().size()) == 1; }));
+    for (int device = 0; device < DEVICES; ++device)
+        network.Start(device, save({device}));
+    EXPECT_TRUE(Happens([&] { return (answered += network.Collect().size()) == 1 + DEVICES; }));
+    EXPECT_EQ(player.Call("/ScoreAPI/get", {{"GetUserData", true}})
+                  .json["userData"]["ProfileServerData"]["fD"]["uI"]
+                  .size(),
+              size_t(DEVICES + KNOWN));
+}
+
+/// One of an older service, which kept them however long they were.
+TEST_F(ServiceProgress, KeepsNobodyWaitingWhileALongRecordIsMerged) {
+    player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}});
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 200000) "
+                   "UPDATE records SET UserData = json_set(UserData, '$.ProfileServerData', "
+                   "json_object('fD', json_object('uI', (SELECT json_group_array(i) FROM n))))");
+    const ServicePlayer other(service);
+    CurlTransport network;
+    network.Start(1, player.Request("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 6}}}}));
+    std::vector<std::pair<int, HttpReply>> replies;
+    int served = 0;
+    EXPECT_TRUE(Happens([&] { return !(replies = network.Collect()).empty(); },
+                        [&] { served += other.Call("/AccountAPI/current").Status() == 0; }));
+    EXPECT_EQ(replies.at(0).second.status, 200);
+    EXPECT_GT(served, 5);
 }
 
 TEST_F(ServiceProgress, LetsNoWrongClockWinForEver) {

@@ -195,7 +195,7 @@ TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     service.Restart();
     const auto current = player.Call("/AccountAPI/current");
     EXPECT_EQ(current.Status(), 0);
-    EXPECT_EQ(current.json["Account"].count("Name"), 0u) << "the log isn't the copy's";
+    EXPECT_EQ(current.json["Account"]["Name"], "Guest") << "the log isn't the copy's";
     service.End();
     EXPECT_EQ(ReadFile(service.Data() + "/service.db-wal").value_or(""), "") << "the file holds everything";
 
@@ -256,10 +256,13 @@ TEST(ServiceDatabase, IsBegunAnewWhenItIsDamaged) {
 TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
     TestService service;
     const ServicePlayer ada(service), bob(service);
-    service.Change("DROP TABLE claims; DROP INDEX boards_by_score; DROP INDEX board_players_by_account;"
+    service.Change("DROP TABLE claims; DROP INDEX board_players_by_account;"
                    "DROP TABLE clans; DROP TABLE members; DROP TABLE messages; DROP TABLE donations;"
                    "DROP TABLE entries; DROP TABLE standings; DROP TABLE news;"
-                   "ALTER TABLE links ADD COLUMN PaidTo TEXT; CREATE TABLE rests (Email TEXT);"
+                   "DROP TABLE boards; DROP TABLE links; CREATE TABLE links (GameId TEXT, UserId TEXT, "
+                   "FriendId TEXT, UserName TEXT, UserDp TEXT, FriendName TEXT, FriendDp TEXT, "
+                   "IsReferral INTEGER, PaidTo TEXT, PRIMARY KEY (GameId, UserId, FriendId));"
+                   "CREATE TABLE rests (Email TEXT);"
                    "UPDATE accounts SET Name = 'ada.l';"
                    "INSERT INTO links VALUES ('orbrush', '" +
                    bob.userId + "', '" + ada.userId + "', 'Bob', '4', 'Ada', '5', 1, '" +
@@ -268,7 +271,7 @@ TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
     const ServiceJson link = ada.Call("/LinkFriendsAPI/get").json["linkFriends"][0];
     EXPECT_EQ(link["UserId"], bob.userId);
     EXPECT_EQ(link["FriendRewards"][0]["Coins"], 10) << "which this device has been given";
-    EXPECT_EQ(link["UserName"], "") << "it was a part of his address";
+    EXPECT_EQ(link["UserName"], "Guest") << "it was a part of his address";
 
     service.Change("PRAGMA user_version = 1000");
     EXPECT_THROW(service.Restart(), std::runtime_error) << "it would spoil what a newer one has written";

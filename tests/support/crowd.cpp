@@ -14,7 +14,7 @@ void Populate(const TestService& service, int accounts) {
         INSERT INTO sessions SELECT GameId, 'hash' || i, UserId, '' FROM people;
         INSERT INTO logins SELECT GameId, 'google', i, UserId, i || '@example.org' FROM people;
         INSERT INTO identities SELECT GameId, 'google', i, 'old' || i FROM people;
-        INSERT INTO boards SELECT GameId, 'LevelScore', i, 'Somebody', i FROM people;
+        INSERT INTO boards SELECT GameId, 'LevelScore', i, i FROM people;
         INSERT INTO board_players SELECT GameId, i, UserId FROM people;
         INSERT INTO links (GameId, UserId, FriendId, IsReferral)
             SELECT GameId, UserId, 'user1', 0 FROM people;

@@ -28,6 +28,23 @@ HttpReply Send(const TestService& service, const HttpRequest& request) {
     return replies[0].second;
 }
 
+HttpRequest Post(const TestService& service, const std::string& path, const std::string& token,
+                 const std::string& session, const std::string& body) {
+    HttpRequest request{.url = service.Address() + path,
+                        .method = "POST",
+                        .headers = {{"Content-Type", "application/json; charset=utf-8"},
+                                    {"bubbleid", "1"},
+                                    {"bubble", token}},
+                        .body = body};
+    if (!session.empty())
+        request.headers.emplace_back("Authorization", "Bearer " + session);
+    if (!service.machine.empty())
+        request.headers.emplace_back("X-Forwarded-For", service.machine);
+    if (!service.language.empty())
+        request.headers.emplace_back("Accept-Language", service.language);
+    return request;
+}
+
 } // namespace
 
 HttpReply Get(const TestService& service, const std::string& url, const std::string& method) {
@@ -127,19 +144,7 @@ std::string SealToken(const TestService& service, const std::string& userId, con
 
 ServicePlayer::Answer PostRaw(const TestService& service, const std::string& path, const std::string& token,
                               const std::string& session, const std::string& body) {
-    HttpRequest request{.url = service.Address() + path,
-                        .method = "POST",
-                        .headers = {{"Content-Type", "application/json; charset=utf-8"},
-                                    {"bubbleid", "1"},
-                                    {"bubble", token}},
-                        .body = body};
-    if (!session.empty())
-        request.headers.emplace_back("Authorization", "Bearer " + session);
-    if (!service.machine.empty())
-        request.headers.emplace_back("X-Forwarded-For", service.machine);
-    if (!service.language.empty())
-        request.headers.emplace_back("Accept-Language", service.language);
-    const HttpReply reply = Send(service, request);
+    const HttpReply reply = Send(service, Post(service, path, token, session, body));
     return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
 }
 
@@ -160,6 +165,10 @@ std::string ServicePlayer::DrawSession() {
 
 ServicePlayer::Answer ServicePlayer::Call(const std::string& path, ServiceJson body) const {
     return PostRaw(*service, path, SealToken(*service, userId), session, body.dump());
+}
+
+HttpRequest ServicePlayer::Request(const std::string& path, const ServiceJson& body) const {
+    return Post(*service, path, SealToken(*service, userId), session, body.dump());
 }
 
 std::string ServicePlayer::Prove(const std::string& email) const {

@@ -71,6 +71,8 @@ public:
         int Status() const { return json.is_object() ? json.value("Status", -1) : -1; }
     };
     Answer Call(const std::string& path, ServiceJson body = ServiceJson::object()) const;
+    /// The same for who sends several at once.
+    HttpRequest Request(const std::string& path, const ServiceJson& body) const;
     /// Signs in with an address, by a code. Gives the secret.
     std::string Prove(const std::string& email) const;
     /// Takes over what signIn has answered.

@@ -21,7 +21,6 @@ protected:
         ServiceLine& line = app->Service<ServiceLine>();
         line.Open(service.Address());
         line.outbox = service.Data() + "/outbox";
-        line.timeoutSeconds = 2;
     }
     void RestartGame() {
         Restart();

@@ -39,6 +39,18 @@ TEST(JsonText, OfOthersMayDoLess) {
     EXPECT_THROW(ParseOutsideJson(Lists(21)), JsonError);
 }
 
+TEST(JsonText, OfOthersHoldsNoMoreThanAnyReply) {
+    const auto list = [](size_t count, const std::string& value) {
+        std::string text = "[" + value;
+        while (--count > 0)
+            text += "," + value;
+        return text + "]";
+    };
+    const std::string score = R"({"LevelId":50000,"UserId":"Ada","GoldPinRushLevel":-1,"ScoreValue":1})";
+    EXPECT_EQ(ParseOutsideJson(list(50'000, score)).list.size(), 50'000u) << "one of each level";
+    EXPECT_THROW(ParseOutsideJson(list(2'700'000, "{}")), JsonError) << "8 MB, and seconds of the game";
+}
+
 TEST(JsonText, IsReadThoughANameWasCut) {
     const Json save = Json::Parse("{\"name\": \"Zo\xC3\", \"coins\": 7}");
     EXPECT_EQ(save["name"].text, "Zo\xEF\xBF\xBD");

@@ -21,6 +21,7 @@
 #include "tests/support/service_flow_fixture.h"
 
 #include <limits>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -152,7 +153,10 @@ TEST_F(CloudSaveTest, LosesNothingWhateverBecomesOfACall) {
         {"drop", false}, {"drop", true}, {"status", false}, {"broken", true}, {"endless", false}};
     for (const auto& [kind, isAfter] : TROUBLES) {
         service.Ask({{"Path", "/ScoreAPI/save"}, {"Kind", kind}, {"Code", 500}, {"After", isAfter}});
+        double& patience = app->Service<ServiceLine>().timeoutSeconds;
+        const double usual = std::exchange(patience, 2); // or it would wait a minute for what never ends
         winNext();
+        patience = usual;
         winNext();
         EXPECT_EQ(int(Scores(other).size()), level) << kind << isAfter;
     }
@@ -431,7 +435,6 @@ TEST_F(CloudSaveTest, KeepsApartWhatItKnowsOfEachAccount) {
 
 TEST_F(CloudSaveTest, GoesOnAfterAScanThatWasCutOff) {
     SignIn("kim@example.org");
-    app->Service<ServiceLine>().timeoutSeconds = 60;
     Prefs::SetUnlock(1100);
     for (int level = 1; level < 1100; ++level)
         Prefs::SetScore(level, 500, false);
