@@ -70,7 +70,7 @@ void ZibLoading::OnStep() {
 
 void ZibLoading::OnSnowflakeAnimationEnd(int animIndex) {
     if (animIndex == COVERED) {
-        sceneChange = StartRoutine(ChangeScene(*sceneBuildId));
+        sceneChange = StartRoutine(ChangeScene(sceneBuildId.value()));
         return;
     }
     raycastBlocker->SetActive(false);
