@@ -8,6 +8,7 @@
 #include "game/clans/clan_price.h"
 #include "game/clans/clan_reports.h"
 #include "game/core/log.h"
+#include "game/core/net/reachability.h"
 #include "game/core/store/setting.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/unlock_manager.h"
@@ -47,6 +48,10 @@ void TellBadNames(const ClanManager::Clans& clans) {
 void ClanManager::Init() {
     api = &GetObject().Add<ClanApiHandler>();
     WhenMapOpens(this, [this] { MapOpened(); });
+    ZibReachability::InternetAvailable.Add(this, [this] {
+        if (!isLookedUp)
+            LookUpClan();
+    });
     Zibas::IdentityChanged.Add(this, &ClanManager::OnIdentityChanged);
     Zibas::OnConnected.Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
@@ -119,14 +124,18 @@ void ClanManager::MapOpened() {
     if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
         fetchMessages = true;
     myLocalClanInfo.reset();
-    lookingUp.Stop();
-    lookingUp = StartRoutine(LookUpClan());
+    isLookedUp = false;
+    LookUpClan();
     Delay(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
 }
 
+void ClanManager::LookUpClan() {
+    lookingUp.Stop();
+    lookingUp = StartRoutine(AskForClan());
+}
+
 /// Until all of the clan is here, or there is none: the network may come later than the player.
-Routine ClanManager::LookUpClan() {
-    isLookedUp = false;
+Routine ClanManager::AskForClan() {
     while (!isLookedUp && IsUnlocked() && Constants::Levels::IsMap() &&
            (IsUserJoinedAnyClan || ClanPrice::IsOnItsWay())) {
         FetchMyClanData([this] { isLookedUp = true; });

@@ -96,7 +96,8 @@ public:
 
 private:
     void MapOpened();
-    Routine LookUpClan();
+    void LookUpClan();
+    Routine AskForClan();
     void OnIdentityChanged();
     void OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed);
     void TellOfEnd();

@@ -2,6 +2,7 @@
 
 #include "game/backend/zibas.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
 #include "game/map/show_ad_popup.h"
@@ -44,17 +45,32 @@ void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
         MapMessages::ShowPlayDialog(newest);
 }
 
-/// Nobody is torn out of what he is doing, in a window or on another page.
+/// It offers the level that was the newest one.
+bool FreshMap::IsNextLevelOffered() const {
+    const Ref<PreLevelPopUp> card = LevelSelectController::Instance()->preLevelPopup;
+    return card && FrostOverlay::IsNewest(&card->GetObject()) && MapMessages::QueuedLevel() == newestShown;
+}
+
+/// Nobody is torn out of what he is doing, in a window, on another page or on his way elsewhere.
+bool FreshMap::IsPlayerBusy() const {
+    const std::optional<int> destination = ZibLoading::Instance()->Destination();
+    return (destination && destination != Constants::Levels::MAP) || !MapUI::Instance()->IsMapUIActive() ||
+           ShowAdPopup::IsPopUpOpen() || (FrostOverlay::HasPopUp() && !IsNextLevelOffered()) ||
+           MapMessages::NewUnlockedLevel() != -1;
+}
+
 Routine FreshMap::ShowNews() {
-    co_await Until([] {
-        return !LevelPlayerPrefs::LevelScoreSyncInProgress() &&
-               !(IsOnMap() && (!MapUI::Instance()->IsMapUIActive() || ShowAdPopup::IsPopUpOpen() ||
-                               FrostOverlay::HasPopUp() || MapMessages::NewUnlockedLevel() != -1));
-    });
-    if (!IsOnMap() || newestShown == UnlockManager::MaxLevelUnlocked())
+    co_await Until(
+        [this] { return !LevelPlayerPrefs::LevelScoreSyncInProgress() && !(IsOnMap() && IsPlayerBusy()); });
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    if (!IsOnMap() || newestShown == newest)
         co_return;
-    MapMessages::LastVisit() = UnlockManager::MaxLevelUnlocked();
+    const bool isOffered = IsNextLevelOffered();
+    MapMessages::LastVisit() = newest;
     ZibLoading::GoTo(Constants::Levels::MAP);
+    co_await Until([this, newest] { return newestShown == newest; });
+    if (isOffered)
+        MapMessages::ShowPlayDialog(newest);
 }
 
 } // namespace orbrush

@@ -11,6 +11,8 @@ public:
 
 private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
+    bool IsNextLevelOffered() const;
+    bool IsPlayerBusy() const;
     Routine ShowNews();
     int newestShown = 0; // level
 };

@@ -31,7 +31,7 @@ void ProfileHandler::ProfileItemData::Describe(Members& m) {
 void ProfileHandler::ProfileData::Describe(Members& m) {
     m.Add("avtarData", &ProfileData::avtarData);
     m.Add("frameData", &ProfileData::frameData);
-    m.Add("isFaceDrawn", &ProfileData::isFaceDrawn);
+    m.Add("isFaceUnchosen", &ProfileData::isFaceUnchosen);
 }
 
 bool ProfileHandler::ProfileItemData::IsItemUnlocked(int id) const {
@@ -44,7 +44,7 @@ void ProfileHandler::Init() {
     const Ref<ZibSetting> settings = ZibSetting::Instance(); // where each face on the screen looks
     settings->OnAvtaarIconIdUpdate.Add(this, &ProfileHandler::OnAvatarChosen);
     data.avtarData.selectedItem = settings->userSetting.AvtaarId;
-    data.isFaceDrawn |= isNewDevice;
+    data.isFaceUnchosen |= isNewDevice;
     SaveData();
     const auto own = [](GiftType type, void (ProfileHandler::*unlock)(int), Picture (*pictureOf)(int)) {
         GiftKind::Add(type,
@@ -72,7 +72,7 @@ void ProfileHandler::SetSelectedAvtar(int id) {
 
 void ProfileHandler::OnAvatarChosen(int id) {
     data.avtarData.selectedItem = id;
-    data.isFaceDrawn = false;
+    data.isFaceUnchosen = false;
     SaveData();
 }
 
@@ -130,9 +130,11 @@ void ProfileHandler::DataRettrivedFromServer(const ProfileServerData& serverData
     if (isFirst && frames.IsItemUnlocked(serverData.fD.sI))
         frames.selectedItem = serverData.fD.sI;
     const std::vector<AvatarInfo>& faces = CustomizationData::Instance().FreeAvatars;
-    if (data.isFaceDrawn && serverData.face &&
-        std::ranges::find(faces, *serverData.face, &AvatarInfo::uniqueid) != faces.end())
+    if (data.isFaceUnchosen && serverData.face &&
+        std::ranges::find(faces, *serverData.face, &AvatarInfo::uniqueid) != faces.end()) {
         SetSelectedAvtar(*serverData.face);
+        data.isFaceUnchosen = true; // the next one, too
+    }
     SaveData();
     OnFrameUpdate(GetWornFrame());
 }

@@ -39,7 +39,7 @@ public:
     };
     struct ProfileData {
         ProfileItemData avtarData, frameData;
-        bool isFaceDrawn = false; // by the game, as this device is new
+        bool isFaceUnchosen = false; // on this device: it is drawn, or that of another one
         static void Describe(Members& members);
     };
 
@@ -63,8 +63,8 @@ public:
     Ref<Object> picture;
 
     ProfileServerData DataForServer() const;
-    /// Adds what another device has unlocked. Only who has no frame yet takes over the chosen one, too, and
-    /// the face only who has chosen none here.
+    /// Adds what another device has unlocked. Only who has no frame yet takes over the chosen one, too. The
+    /// face follows that of the others until one is chosen here.
     void DataRettrivedFromServer(const ProfileServerData& serverData);
 
     void Init() override;

@@ -113,15 +113,14 @@ void PassManager::MapOpened() {
         reminder.Schedule();
 }
 
-/// The end of the last season is told first.
 void PassManager::CheckForNewEvent() {
-    if (!CanShowEventEndPopUp() && !IsEventLocked() && !playerProgress.IsOf(Season()))
+    if (!IsEventLocked() && !playerProgress.IsOf(Season()))
         BeginSeason();
 }
 
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
-        if (playerProgress.IsEventStartNotified)
+        if (playerProgress.IsEventStartNotified || playerProgress.TotalGoldPinsCollected > 0)
             PassUncollected(playerProgress.Season().Tiers());
         App().obscuredStore->DeleteKey(PP_VIDEOS_SEEN);
         PastSeasons::Keep(playerProgress);
@@ -153,28 +152,33 @@ void PassManager::StartEvent() {
 
 // --- The end
 
-/// Once to who has all free rewards, and once more when the paid ones are taken, too.
-bool PassManager::CanShowEventEndPopUp() const {
-    const bool isTold =
-        IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified;
-    return !IsEventLocked() && playerProgress.IsComplete() && !isTold &&
-           !playerProgress.IsRewardAvailable(Day());
+std::optional<PlayerPassProgress> PassManager::EndedSeason() const {
+    if (CanShowEventEndPopUp())
+        return playerProgress;
+    const std::optional<PlayerPassProgress> last = PastSeasons::Last();
+    return last && last->IsEndUntold(LAST_DAY) ? last : std::nullopt;
 }
 
 void PassManager::FinishEvent() {
-    const int tiers = playerProgress.Season().Tiers();
+    std::optional<PlayerPassProgress> ended = EndedSeason();
+    if (!ended)
+        return;
+    const int tiers = ended->Season().Tiers();
     ZibFirebaseAnalytics::SendEventEndHit(
         {.eventName = "SeasonPass",
          .eventType = "Passive",
-         .levelsPlayed = UnlockManager::MaxLevelUnlocked() - playerProgress.StartLevel,
-         .taskDone = playerProgress.CurrentTier,
+         .levelsPlayed = UnlockManager::MaxLevelUnlocked() - ended->StartLevel,
+         .taskDone = ended->CurrentTier,
          .totalTask = tiers,
-         .completionRate = float(playerProgress.CurrentTier) / float(tiers)});
-    if (IsPassPurchased()) {
-        ZibFirebaseAnalytics::SendEventFinishHit("SeasonPass", playerProgress.CurrentTier, tiers, "");
+         .completionRate = float(ended->CurrentTier) / float(tiers)});
+    if (ended->IsPassPurchased) {
+        ZibFirebaseAnalytics::SendEventFinishHit("SeasonPass", ended->CurrentTier, tiers, "");
         Delay(1, [] { OnEventEnd(); });
     }
-    (IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified) = true;
+    ended->EndTold();
+    if (!playerProgress.IsOf(ended->Season()))
+        return PastSeasons::Keep(*ended);
+    playerProgress = *ended;
     SaveLocal();
 }
 
@@ -184,11 +188,11 @@ void PassManager::LevelWon(const WonLevel& won) {
     AddGoldPin(won.level, won.hasGoldPin);
 }
 
-/// They count from the season's first day on, also while others greet first and nobody has told the player of
-/// it.
+/// They count from the season's first day on, also before the player has been told of it, or of the end of
+/// the last one.
 void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
     CheckForNewEvent();
-    if (!IsEventLive() || !playerProgress.IsOf(Season()) || !isFirstPinTaken)
+    if (!IsEventLive() || !isFirstPinTaken)
         return;
     const int pins = TestPlayerPass() ? playerProgress.CurrentTierGoldPinTarget : 1;
     playerProgress.AddPins(level, Now().Day(), pins);

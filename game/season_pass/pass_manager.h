@@ -67,7 +67,10 @@ public:
 
     // --- What the map shows when it opens
     bool CanShowEventStartPopUp() const { return IsEventLive() && !playerProgress.IsEventStartNotified; }
-    bool CanShowEventEndPopUp() const;
+    bool CanShowEventEndPopUp() const { return !IsEventLocked() && playerProgress.IsEndUntold(Day()); }
+    /// The season whose end is to be told: this one, or the last, which was over before the player came.
+    std::optional<PlayerPassProgress> EndedSeason() const;
+    /// The player is told of that.
     void FinishEvent();
 
     /// For the player's record in the cloud: this device's share of it, and what comes back. The accounts

@@ -31,9 +31,13 @@ PassManager& Pass() {
     return *PassManager::Instance();
 }
 
+bool IsForSale() {
+    return PassManager::IsEventLive() && !Pass().IsPassPurchased();
+}
+
 ShowAdPopup::Wait TellOfEnd() {
-    return Pass().CanShowEventEndPopUp() ? ShowAdPopup::UntilClosed(PassPopUpsManager::ShowPassFinishPopup())
-                                         : ShowAdPopup::NOTHING;
+    return Pass().EndedSeason() ? ShowAdPopup::UntilClosed(PassPopUpsManager::ShowPassFinishPopup())
+                                : ShowAdPopup::NOTHING;
 }
 
 /// The season begins with the offer of its pass; who has it already needs none.
@@ -87,14 +91,11 @@ void PassPopUpsManager::ShowPassTiersPopup() {
 }
 
 Ref<Object> PassPopUpsManager::ShowPassPurchasePopup() {
-    const bool isForSale = PassManager::IsEventLive() && !Pass().IsPassPurchased();
-    return isForSale ? Show(PASS_PURCHASE_POPUP) : nullptr;
+    return IsForSale() ? Show(PASS_PURCHASE_POPUP) : nullptr;
 }
 
 Ref<Object> PassPopUpsManager::ShowPassFinishPopup() {
-    const Ref<Object> popUp = Show(PASS_FINISH_POPUP);
-    Pass().FinishEvent();
-    return popUp;
+    return Show(PASS_FINISH_POPUP);
 }
 
 // --- The offer
@@ -181,10 +182,14 @@ void PassEndPopup::Describe(Members& m) {
     m.Operation("OnGetGoldenPass", &PassEndPopup::OnGetGoldenPass);
 }
 
+/// Who had only the free rewards is asked to buy the pass, if there is one to buy.
 void PassEndPopup::OnEnabled() {
-    bannerText->Set(TextStrings::Get(Pass().IsPassPurchased() ? rowIds::ID_SEASON_PASS_DESC_4
-                                                              : rowIds::ID_SEASON_PASS_DESC_5));
-    m_PurchaseButton->SetActive(Pass().IsRunning() && !Pass().IsPassPurchased());
+    const bool hadAll = Pass().EndedSeason().value_or(Pass().Progress()).IsPassPurchased;
+    const bool isOffered = !hadAll && IsForSale();
+    bannerText->Set(
+        TextStrings::Get(isOffered ? rowIds::ID_SEASON_PASS_DESC_5 : rowIds::ID_SEASON_PASS_DESC_4));
+    m_PurchaseButton->SetActive(isOffered);
+    Pass().FinishEvent();
 }
 
 void PassEndPopup::OnGetGoldenPass() {

@@ -90,6 +90,11 @@ bool PlayerPassProgress::Collect(int tier, bool isPaid) {
     return true;
 }
 
+bool PlayerPassProgress::IsEndUntold(int day) const {
+    const bool isTold = IsPassPurchased ? IsEventEndNotified : IsFreePassEndNotified;
+    return IsComplete() && !isTold && !IsRewardAvailable(day);
+}
+
 // --- Tiers
 
 void PlayerPassProgress::UnlockNewTier() {

@@ -65,6 +65,11 @@ struct PlayerPassProgress {
     /// True when the next tier opens by it.
     bool Collect(int tier, bool isPaid);
 
+    /// All is taken, and the player hasn't been told so: once with all free rewards, and once more when the
+    /// paid ones are taken, too.
+    bool IsEndUntold(int day) const;
+    void EndTold() { (IsPassPurchased ? IsEventEndNotified : IsFreePassEndNotified) = true; }
+
     PassData Data() const;
     /// Takes what another device has reached in the same season.
     void OnDataFetchedFromServer(const PassData& data);

@@ -23,10 +23,16 @@ void PastSeasons::Keep(const PlayerPassProgress& left) {
     if (left.CurrentSeasonMonth == 0)
         return;
     Records records = All();
+    std::erase_if(records, [&](const PlayerPassProgress& each) { return each.IsOf(left.Season()); });
     records.push_back(left);
     if (records.size() > MOST)
         records.erase(records.begin());
     Save(records);
+}
+
+std::optional<PlayerPassProgress> PastSeasons::Last() {
+    const Records records = All();
+    return records.empty() ? std::nullopt : std::optional(records.back());
 }
 
 PlayerPassProgress PastSeasons::Continue(PassSeason season) {

@@ -12,6 +12,8 @@ public:
     static constexpr size_t MOST = 6;
 
     static void Keep(const PlayerPassProgress& left);
+    /// The one that was left last.
+    static std::optional<PlayerPassProgress> Last();
     /// Takes that one out again, or begins it.
     static PlayerPassProgress Continue(PassSeason season);
 };

@@ -3,7 +3,6 @@
 #include "game/core/store/random_name.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"
 #include "game/players/player_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -60,7 +59,7 @@ void StarDuelData::Describe(Members& m) {
     m.Add("TimeSpentInSec", &StarDuelData::TimeSpentInSec);
     m.Add("isGeneralNotiScheduled", &StarDuelData::isGeneralNotiScheduled);
     m.Add("isBotAhedNotiScheduled", &StarDuelData::isBotAhedNotiScheduled);
-    m.Add("StartLevel", &StarDuelData::StartLevel);
+    m.Add("NewLevels", &StarDuelData::NewLevels);
 }
 
 bool StarDuelData::Mend() {
@@ -80,8 +79,7 @@ void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opp
     MyStars = {};
     IsEventStartNotified = IsEventEndNotified = false;
     isGeneralNotiScheduled = isBotAhedNotiScheduled = false;
-    SkipSessionCount = TimeSpentInSec = 0;
-    StartLevel = UnlockManager::MaxLevelUnlocked();
+    SkipSessionCount = TimeSpentInSec = NewLevels = 0;
     if (isFreeEntry)
         CurrentRoundIndex = 0;
     const DateTime now = ZibUnbiasedTime::UtcNow();

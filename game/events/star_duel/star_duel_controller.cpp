@@ -27,7 +27,6 @@ namespace {
 
 using StarDuel::BotType, StarDuel::EventType, StarDuel::StarDuelData;
 
-constexpr const char* DUEL = "Duel"; // what a won level brings to it
 constexpr int STAR_DUEL_UNLOCK_LEVEL = 80;
 const RemoteSwitch ENABLE_STAR_DUEL_NEW("enable_star_duel_new", true);
 constexpr int MOST_PAID_ROUNDS = 2;
@@ -90,9 +89,9 @@ void StarDuelController::JoinLevels() {
             AddMyStars(won.level, 1);
     });
     LevelNews::Won(WinStep::Newest).Add(this, [this](const WonLevel& won) {
-        if (!starDuelData || won.Brought(DUEL) != 0)
+        if (!starDuelData || won.Brought(DUEL) == 0)
             return;
-        ++starDuelData->StartLevel; // won after the end: it is none of the duel's new levels
+        ++starDuelData->NewLevels;
         starDuelData.Save();
     });
     LevelNews::WinShown.Add(this, [this](const WonLevel&) {
@@ -128,10 +127,6 @@ bool StarDuelController::IsEventLive() const {
 const StarDuel::OpponentData& StarDuelController::Opponent() const {
     static const StarDuel::OpponentData nobody;
     return starDuelData ? starDuelData->Opponent : nobody;
-}
-
-int StarDuelController::GetLevelDifference() const {
-    return starDuelData ? UnlockManager::MaxLevelUnlocked() - starDuelData->StartLevel : 0;
 }
 
 int StarDuelController::Prize() const {

@@ -20,7 +20,8 @@ public:
     static constexpr const char *PROGRESS = "StarDuelController.PlayerProgress",
                                 *COOLDOWN = "StarDuelController.RaceCoolDownTime",
                                 *NOTIFICATION_ID = "StarDuel.NotificationId";
-    static constexpr int PRICE = 50; // of another round
+    static constexpr const char* DUEL = "Duel"; // what a won level brings to it: the EventType
+    static constexpr int PRICE = 50;            // of another round
     static constexpr int FREE_PRIZE = 50, PAID_PRIZE = 100;
 
     static constexpr Notice<> OnEventStart;
@@ -35,7 +36,8 @@ public:
     bool IsBotAhead() const { return PlayerStars() < OpponentStars(); }
     /// Not behind, and at least one new level.
     bool IsWon() const { return !IsBotAhead() && GetLevelDifference() > 0; }
-    int GetLevelDifference() const;
+    /// New ones that were won while it ran.
+    int GetLevelDifference() const { return starDuelData ? starDuelData->NewLevels : 0; }
     int Prize() const;
 
     /// What the day brings.

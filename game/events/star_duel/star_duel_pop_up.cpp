@@ -102,11 +102,13 @@ void StarDuelProgressPopUp::SetData() {
     SetProgressBar();
 }
 
+/// In the end the winner has the crown, also when the player has more but won no new level.
 void StarDuelProgressPopUp::SetProgressBar() {
     const int mine = Duel().PlayerStars(), theirs = Duel().OpponentStars();
     const bool isOpen = view != View::Start && view != View::PaidStart && mine != theirs;
-    playerCrown->SetActive(isOpen && mine > theirs);
-    opponentCrown->SetActive(isOpen && mine < theirs);
+    const bool isMine = view == View::End ? Duel().IsWon() : mine > theirs;
+    playerCrown->SetActive(isOpen && isMine);
+    opponentCrown->SetActive(isOpen && !isMine);
     const float share = isOpen ? float(mine) / float(mine + theirs) : 0.5f;
     Tween(this)
         .Value(shownShare, share, std::abs(share - shownShare), [this](float now) { MoveKnot(now); })

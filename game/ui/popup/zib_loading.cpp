@@ -70,12 +70,12 @@ void ZibLoading::OnStep() {
 
 void ZibLoading::OnSnowflakeAnimationEnd(int animIndex) {
     if (animIndex == COVERED) {
-        sceneChange = StartRoutine(ChangeScene(sceneBuildId));
+        sceneChange = StartRoutine(ChangeScene(sceneBuildId.value()));
         return;
     }
     raycastBlocker->SetActive(false);
     isSnowflakeVisible = false;
-    sceneBuildId = -1;
+    sceneBuildId.reset();
 }
 
 /// All waits are in real time: the new scene may begin with the game's time stopped.

@@ -3,6 +3,7 @@
 #include "game/core/singleton.h"
 
 #include <functional>
+#include <optional>
 
 namespace orbrush {
 
@@ -36,6 +37,8 @@ public:
     static void KeepCovered(std::function<bool()> untilReady);
     /// Whether no clouds cover the screen, nor are about to.
     bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }
+    /// The scene to which the player is on the way; none once it is seen.
+    std::optional<int> Destination() const { return sceneBuildId; }
 
     /// A plain overlay while somebody waits for the outside world.
     void Show() { content->SetActive(true); }
@@ -53,7 +56,7 @@ private:
     static float GetLevelLoadingDelay(int scene);
 
     bool isSnowflakeVisible = false;
-    int sceneBuildId = -1; // to which the player is on the way
+    std::optional<int> sceneBuildId;
     RoutineHandle sceneChange;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/net/http_client.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_reports.h"
+#include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/clans/clan_fixture.h"
@@ -99,6 +100,16 @@ TEST_F(Membership, IsLookedUpAgainWhenTheFirstAnswerWasLost) {
     EXPECT_TRUE(IsSeen("ClanChat"));
     const Ref<ZibText> name = app->world.Find<ChatUI>()->ClanName;
     EXPECT_TRUE(WaitFor([&] { return name->Get() == "Foxfire"; }, 15));
+}
+
+TEST_F(Membership, IsKnownAsSoonAsTheNetworkIsBack) {
+    Join(mate.Create("Foxfire"));
+    for (int i = 0; i < 2; ++i)
+        Trouble("getMyClanData", "drop");
+    KillGame();
+    ASSERT_FALSE(Clans().AmIPartOfClan());
+    ZibReachability::InternetAvailable();
+    EXPECT_TRUE(WaitFor([&] { return Clans().MyClanName() == "Foxfire"; }, 2));
 }
 
 TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {

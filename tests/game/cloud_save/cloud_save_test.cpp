@@ -475,6 +475,27 @@ TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
     EXPECT_TRUE(IsSeen("Level7/Number"));
 }
 
+TEST_F(CloudSaveTest, OffersTheNewestLevelInPlaceOfOneThatWasWonElsewhere) {
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(4);
+    Tap("Home/PlayButton");
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    const auto hearOfLevelWithCardOf = [this](int newest, int offered) {
+        MapMessages::ShowPlayDialog(offered);
+        StepSeconds(2);
+        Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", newest}}}});
+        Zibas::Instance()->RefreshData(true);
+        StepSeconds(8);
+    };
+    hearOfLevelWithCardOf(6, 4);
+    EXPECT_TRUE(IsSeen("\"Level 06\""));
+    Tap("PreLevelPopUp/Card/CloseButton");
+    StepSeconds(1);
+    hearOfLevelWithCardOf(7, 2);
+    Tap("PreLevelPopUp/PlayButton");
+    EXPECT_TRUE(Arrives(Constants::Levels::GAME)) << "which the player has chosen himself";
+}
+
 TEST_F(CloudSaveTest, LeadsFromAWinToTheNewestLevelThatAnotherDeviceHasOpened) {
     SignIn("kim@example.org");
     Prefs::SetUnlock(5);

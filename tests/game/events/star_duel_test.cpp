@@ -9,8 +9,7 @@
 #include "game/events/star_duel/opponent_rules.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/star_duel/star_duel_reports.h"
-#include "game/level/ending/won_level.h"
-#include "game/level/level_news.h"
+#include "game/level/ending/pending_win.h"
 #include "game/reminders/local_notifications.h"
 #include "game/text/row_ids.h"
 #include "platform/notifications/notification_list.h"
@@ -31,9 +30,15 @@ protected:
         for (int i = 0; i < stars; ++i)
             Duel().AddMyStarForTesting();
     }
-    void EndRound() {
-        Reach(UnlockManager::MaxLevelUnlocked() + 1);
-        Pass(4.1);
+    /// The last bubble goes now, and the level is saved later.
+    void WinNewLevel(double hoursLater = 0) {
+        const EventType duel = Duel().IsEventLive() ? Duel().Event_Type() : EventType::None;
+        PendingWin::Store({.level = UnlockManager::MaxLevelUnlocked(),
+                           .playCount = 2,
+                           .isNewest = true,
+                           .brought = {{StarDuelController::DUEL, int(duel)}}});
+        Pass(hoursLater);
+        PendingWin::Complete();
     }
 };
 
@@ -99,7 +104,7 @@ TEST_F(Duels, AWonDuelPaysOnceAndTwoMoreCanBePaidForOnItsDay) {
         prize == 50 ? Duel().StartEvent(false) : (void)Duel().PayAndStart();
         ASSERT_TRUE(Duel().IsEventLive());
         Earn(5);
-        EndRound();
+        WinNewLevel(4.1);
         ASSERT_TRUE(Duel().CanShowEventEndPopUp());
         const std::optional<GiftReward> won = Duel().FinishEvent(false);
         ASSERT_TRUE(won);
@@ -118,9 +123,23 @@ TEST_F(Duels, WhoIsAheadWithoutANewLevelHasNotWon) {
     Earn(5);
     Pass(5);
     EXPECT_FALSE(Duel().IsWon());
-    Reach(81);
-    LevelNews::Won(WinStep::Newest)(WonLevel{.level = 80});
-    EXPECT_FALSE(Duel().FinishEvent(false)) << "the new level came too late";
+    WinNewLevel();
+    Reach(90); // by another device
+    EXPECT_FALSE(Duel().FinishEvent(false)) << "the new levels came too late";
+}
+
+TEST_F(Duels, AreWonAtTheLastLevelOfAllAsAnywhere) {
+    Reach(UnlockManager::LAST_LEVEL);
+    WinNewLevel();
+    Duel().StartEvent(false);
+    Earn(5);
+    WinNewLevel();
+    ASSERT_TRUE(Duel().IsWon());
+    Pass(5);
+    WinNewLevel();
+    WinNewLevel();
+    EXPECT_EQ(Duel().GetLevelDifference(), 1) << "those that follow take nothing away";
+    EXPECT_TRUE(Duel().FinishEvent(false));
 }
 
 TEST_F(Duels, RemindOnceEarlyAndOnceLateAndNotAfterTheirEnd) {

@@ -40,7 +40,7 @@ TEST_F(ProfileHandlers, JoinTheFramesOfAllDevicesAndKeepTheOwnChoice) {
     }
 }
 
-TEST_F(ProfileHandlers, TakeOverTheFaceOnANewDevice) {
+TEST_F(ProfileHandlers, FollowTheFaceOfOtherDevicesUntilOneIsChosenHere) {
     const auto faceAfter = [](int face) {
         ProfileHandler::Instance()->DataRettrivedFromServer({{}, face});
         return ProfileHandler::Instance()->GetCard().face;
@@ -48,7 +48,7 @@ TEST_F(ProfileHandlers, TakeOverTheFaceOnANewDevice) {
     Restart();
     EXPECT_EQ(faceAfter(3), 3);
     Restart();
-    EXPECT_EQ(faceAfter(2), 3) << "now it has its own";
+    EXPECT_EQ(faceAfter(2), 2) << "the service may have heard late of the player's choice";
     ProfileHandler::Instance()->SetSelectedAvtar(1);
     EXPECT_EQ(faceAfter(3), 1) << "the service may not know the last choice yet";
 }

@@ -95,6 +95,37 @@ TEST_F(PassTest, CountsPinsAlsoBeforeItHasGreeted) {
     EXPECT_EQ(Progress().TotalGoldPinsCollected, 3);
 }
 
+/// Who owns the pass has taken all paid rewards by then, and only one of the free ones.
+TEST_F(PassTest, CountsPinsThoughNobodyHasToldTheEndOfTheLastLadder) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(3);
+    GoTo(At(2026, 5, 31));
+    PassTiers(30);
+    int gems = ItemManager::Gems();
+    for (int tier = 1; tier < 30; ++tier)
+        for (const GiftReward& gift : PassRewards::Of(tier, false))
+            gems += gift.type == GiftType::GEMS ? gift.quantity : 0;
+    LetGreet({});
+    GoTo(At(2026, 6, 2));
+    WinPins(1);
+    for (int start = 0; start < 2; ++start) {
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems(), gems) << "what May still owed, once";
+        EXPECT_EQ(Progress().TotalGoldPinsCollected, 1);
+    }
+    LetGreet({MapStep::PassEnd, MapStep::PassStart});
+    GoToMap();
+    EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
+    EXPECT_TRUE(IsSeen("\"You've collected all the rewards\""));
+    KillAndReturn();
+    EXPECT_FALSE(IsSeen("GoldenPassEndPopup")) << "once";
+    EXPECT_TRUE(IsSeen("GoldenPassPurchasePrompt"));
+    EXPECT_TRUE(Pass().IsRunning());
+    EXPECT_EQ(Progress().TotalGoldPinsCollected, 1);
+    EXPECT_EQ(ItemManager::Gems(), gems);
+}
+
 TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"when it is paid",
