@@ -3,6 +3,7 @@
 #include "game/core/store/random_name.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"
 #include "game/players/player_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -59,6 +60,7 @@ void StarDuelData::Describe(Members& m) {
     m.Add("TimeSpentInSec", &StarDuelData::TimeSpentInSec);
     m.Add("isGeneralNotiScheduled", &StarDuelData::isGeneralNotiScheduled);
     m.Add("isBotAhedNotiScheduled", &StarDuelData::isBotAhedNotiScheduled);
+    m.Add("StartLevel", &StarDuelData::StartLevel);
     m.Add("NewLevels", &StarDuelData::NewLevels);
 }
 
@@ -80,6 +82,7 @@ void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opp
     IsEventStartNotified = IsEventEndNotified = false;
     isGeneralNotiScheduled = isBotAhedNotiScheduled = false;
     SkipSessionCount = TimeSpentInSec = NewLevels = 0;
+    StartLevel = UnlockManager::MaxLevelUnlocked();
     if (isFreeEntry)
         CurrentRoundIndex = 0;
     const DateTime now = ZibUnbiasedTime::UtcNow();

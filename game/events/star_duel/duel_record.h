@@ -46,6 +46,7 @@ struct StarDuelData {
     int CurrentRoundIndex = 0; // the first one is free
     int TimeSpentInSec = 0;    // in levels
     bool isGeneralNotiScheduled = false, isBotAhedNotiScheduled = false;
+    int StartLevel = 1;
     int NewLevels = 0; // won while it ran
 
     bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }

@@ -250,11 +250,12 @@ void StarDuelController::ReportEnd() const {
     std::string result = IsWon() ? "Win" : "Lost";
     if (isStarDuel)
         result += "_" + std::to_string(starDuelData->CurrentRoundIndex);
-    ZibFirebaseAnalytics::SendEventEndHit({.eventName = name,
-                                           .eventType = "Active",
-                                           .result = result,
-                                           .playTime = starDuelData->TimeSpentInSec,
-                                           .levelsPlayed = GetLevelDifference()});
+    ZibFirebaseAnalytics::SendEventEndHit(
+        {.eventName = name,
+         .eventType = "Active",
+         .result = result,
+         .playTime = starDuelData->TimeSpentInSec,
+         .levelsPlayed = UnlockManager::MaxLevelUnlocked() - starDuelData->StartLevel});
     ZibFirebaseAnalytics::SendEventFinishHit(name, starDuelData->PlayerStars, OpponentStars(), result);
 }
 
