@@ -23,7 +23,8 @@ Ref<Object> PopUps::Show(const ObjectTemplate& popUp, Object& parent) {
     if (!copy)
         return nullptr;
     copy->SetAsLastSibling();
-    copy->Get<PlaneTweener>()->Show();
+    if (const Ref<PlaneTweener> panel = copy->Get<PlaneTweener>(); !panel->IsOpen())
+        panel->Show();
     return copy;
 }
 
