@@ -28,4 +28,11 @@ Ref<Object> PopUps::Show(const ObjectTemplate& popUp, Object& parent) {
     return copy;
 }
 
+Ref<Object> PopUps::FindOpen(const ObjectTemplate& popUp) {
+    const std::map<std::string, Ref<Object>>& all = App().Service<PopUpCopies>().all;
+    const auto copy = all.find(popUp.Path());
+    return copy != all.end() && copy->second && copy->second->Get<PlaneTweener>()->IsOpen() ? copy->second
+                                                                                            : nullptr;
+}
+
 } // namespace orbrush
