@@ -23,7 +23,7 @@ enum class RewardedVideoGiftType {
 EnumNames NamesOf(RewardedVideoGiftType);
 
 /// Tells before a video what it is for, until the player doesn't want to be asked any more: the template
-/// "popups/RewardedVideoPreRoll".
+/// "ads/RewardedVideoPreRoll".
 class RewardedVideoPreRoll final : public Component {
 public:
     static constexpr const char* RESOURCE_NAME = "RewardedVideoPreRoll";

@@ -23,7 +23,7 @@ private:
     void HandleButtons(bool isEnable);
 };
 
-/// Asks whether the player means it: the template "popups/DisableRewardedVideos", which lives as long as the
+/// Asks whether the player means it: the template "ads/DisableRewardedVideos", which lives as long as the
 /// game.
 class RewardedVideoDisableEventHandler final : public ZibSingletonSafe<RewardedVideoDisableEventHandler> {
 public:

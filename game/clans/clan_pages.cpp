@@ -13,42 +13,41 @@ namespace {
 
 constexpr const char* FINDER = "ClanOptionsUI";
 
-template <class PopUp, class... A> void ShowNew(const char* name, const A&... about) {
-    if (const Ref<Object> popUp = ClanUIController::NewPopUp(name))
+template <class PopUp, class... A> void Show(const char* name, const A&... about) {
+    if (const Ref<Object> popUp = ClanUIController::ShowPopUp(name))
         popUp->Get<PopUp>()->Show(about...);
 }
 
 } // namespace
 
 void ClanUIController::ShowClanOptionsUI() {
-    if (const Ref<Object> finder = KeptPopUp(FINDER))
-        finder->Get<ClanOptionsHandler>()->Show();
+    Show<ClanOptionsHandler>(FINDER);
 }
 
 void ClanUIController::HideClanOptionsUI() {
-    if (const Ref<Object> finder = MadePage(FINDER); finder && finder->IsActive())
+    if (const Ref<Object> finder = FindOpen(FINDER))
         finder->Get<ClanOptionsHandler>()->Close();
 }
 
 void ClanUIController::RenewClans() {
-    if (const Ref<Object> finder = MadePage(FINDER); finder && finder->IsActive())
+    if (const Ref<Object> finder = FindOpen(FINDER))
         finder->Get<ClanOptionsHandler>()->RenewClans();
 }
 
 void ClanUIController::ShowClanInfoUI(const ClanInfo& clanInfo) {
-    ShowNew<ClanInfoUI>("ClanInfoUI", clanInfo);
+    Show<ClanInfoUI>("ClanInfoUI", clanInfo);
 }
 
 void ClanUIController::ShowClanEditPopUp(const ClanInfo& myClanInfo) {
-    ShowNew<ClanEditPopUp>("EditClanPopUp", myClanInfo);
+    Show<ClanEditPopUp>("EditClanPopUp", myClanInfo);
 }
 
 void ClanUIController::ShowClanLeavePopUp(int totalPlayersInClan) {
-    ShowNew<LeaveClanPopUp>("LeaveClanPopUp", totalPlayersInClan);
+    Show<LeaveClanPopUp>("LeaveClanPopUp", totalPlayersInClan);
 }
 
 void ClanUIController::ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected) {
-    ShowNew<SelectClanIconPopUp>("ClanIconChangePopUp", clanIconSelected);
+    Show<SelectClanIconPopUp>("ClanIconChangePopUp", clanIconSelected);
 }
 
 } // namespace orbrush

@@ -13,68 +13,44 @@
 #include "game/map/map_ui.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
 
 constexpr const char *BUTTON_TUTORIAL = "ClanButtonTutorial[OFF]", *TUTORIAL = "ClanTutorialPopup[OFF]",
-                     *NO_INTERNET = "ClanNoInternetPopup[OFF]", *MESSAGE = "ClanMessageInfoPopup[OFF]",
-                     *CHAT = "ClanChatPopup";
+                     *NO_INTERNET = "ClanNoInternetPopup[OFF]", *MESSAGE = "ClanMessageInfoPopup[OFF]";
 
 struct Screens {
-    std::map<std::string, Ref<Object>> made; // by their templates
-    Ref<Object> canvas;                      // of the pop-ups
+    Ref<Object> chat;
+    Ref<Object> canvas; // of the pop-ups
 };
 Screens& Made() {
     return App().Service<Screens>();
 }
 
-Ref<Object> Copy(const std::string& name, Object* parent) {
-    return ZibAssetBundleManager::Instance()->GetClanPopUp(name).Copy(parent);
+ObjectTemplate TemplateOf(const std::string& name) {
+    return ZibAssetBundleManager::Instance()->GetClanPopUp(name);
 }
 
-Object* PopUpCanvas() {
-    Ref<Object>& canvas = Made().canvas;
-    if (!canvas && MapUI::HasInstance())
-        canvas = Copy("ClanCanvas", nullptr);
-    return canvas.Get();
-}
-
-void Show(const Ref<Object>& popUp) {
-    if (!popUp)
-        return;
-    popUp->SetAsLastSibling();
-    popUp->Get<PlaneTweener>()->Show();
-}
 void Hide(const std::string& name) {
-    if (const Ref<Object> popUp = ClanUIController::MadePage(name); popUp && popUp->IsActive())
+    if (const Ref<Object> popUp = ClanUIController::FindOpen(name))
         popUp->Get<PlaneTweener>()->CloseDisable();
 }
 
 } // namespace
 
-// --- Making them
+// --- The pop-ups
 
-Ref<Object> ClanUIController::Page(const std::string& name) {
-    Ref<Object>& page = Made().made[name];
-    const Ref<ClanButton> button = App().world.Find<ClanButton>();
-    if (!page && button)
-        page = Copy(name, &*button->page);
-    return page;
+Ref<Object> ClanUIController::ShowPopUp(const std::string& name) {
+    Ref<Object>& canvas = Made().canvas;
+    if (!canvas && MapUI::HasInstance())
+        canvas = TemplateOf("ClanCanvas").Copy();
+    return canvas ? PopUps::Show(TemplateOf(name), *canvas) : nullptr;
 }
-Ref<Object> ClanUIController::MadePage(const std::string& name) {
-    const auto found = Made().made.find(name);
-    return found == Made().made.end() ? nullptr : found->second;
-}
-Ref<Object> ClanUIController::KeptPopUp(const std::string& name) {
-    Ref<Object>& popUp = Made().made[name];
-    if (!popUp && PopUpCanvas())
-        popUp = Copy(name, PopUpCanvas());
-    return popUp;
-}
-Ref<Object> ClanUIController::NewPopUp(const std::string& name) {
-    return PopUpCanvas() ? Copy(name, PopUpCanvas()) : nullptr;
+Ref<Object> ClanUIController::FindOpen(const std::string& name) {
+    return PopUps::FindOpen(ObjectTemplate("clan/" + name));
 }
 
 // --- The way in
@@ -101,7 +77,7 @@ void ClanUIController::Open() {
 }
 
 void ClanUIController::ShowTutorial() {
-    Show(KeptPopUp(BUTTON_TUTORIAL));
+    ShowPopUp(BUTTON_TUTORIAL);
 }
 void ClanUIController::TapOnTutorial() {
     SendFtueClanEvent("Clan_FTUT_Start");
@@ -109,7 +85,7 @@ void ClanUIController::TapOnTutorial() {
     ShowTutorialPopup();
 }
 void ClanUIController::ShowTutorialPopup() {
-    Show(KeptPopUp(TUTORIAL));
+    ShowPopUp(TUTORIAL);
 }
 void ClanUIController::HideTutorialPopup() {
     Hide(TUTORIAL);
@@ -119,19 +95,16 @@ void ClanUIController::HideTutorialPopup() {
         ShowNoInternetPopup();
 }
 bool ClanUIController::IsTutorialOpen() {
-    for (const char* each : {BUTTON_TUTORIAL, TUTORIAL})
-        if (const Ref<Object> popUp = MadePage(each); popUp && popUp->IsActive())
-            return true;
-    return false;
+    return FindOpen(BUTTON_TUTORIAL) || FindOpen(TUTORIAL);
 }
 void ClanUIController::ShowNoInternetPopup() {
-    Show(KeptPopUp(NO_INTERNET));
+    ShowPopUp(NO_INTERNET);
 }
 void ClanUIController::HideNoInternetPopup() {
     Hide(NO_INTERNET);
 }
 void ClanUIController::ShowMessagePopup(const std::string& text) {
-    if (const Ref<Object> popUp = KeptPopUp(MESSAGE))
+    if (const Ref<Object> popUp = ShowPopUp(MESSAGE))
         popUp->Get<ClanMessageInfoPopup>()->UpdateMessage(text);
 }
 void ClanUIController::HideMessagePopup() {
@@ -141,7 +114,9 @@ void ClanUIController::HideMessagePopup() {
 // --- The chat
 
 void ClanUIController::ShowChatUI() {
-    const Ref<Object> chat = Page(CHAT);
+    Ref<Object>& chat = Made().chat;
+    if (const Ref<ClanButton> button = App().world.Find<ClanButton>(); !chat && button)
+        chat = TemplateOf("ClanChatPopup").Copy(&*button->page);
     if (!chat)
         return;
     if (MapUI::Instance()->selectedScreen != MapScreen::EVENT)
@@ -149,7 +124,8 @@ void ClanUIController::ShowChatUI() {
     chat->Get<ChatUI>()->Show();
 }
 void ClanUIController::HideChatUI() {
-    Hide(CHAT);
+    if (const Ref<Object>& chat = Made().chat; chat && chat->IsActive())
+        chat->Get<PlaneTweener>()->CloseDisable();
 }
 
 void ClanUIController::OnClanCreatedSuccessfully(const ClanInfo& mClanInfo) {

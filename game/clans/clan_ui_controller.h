@@ -11,7 +11,7 @@ class Object;
 struct ClanInfo;
 
 /// Opens the screens of clans, and leads from one to the next. Their templates are those of the bundle
-/// "clan". Chat and finder lie on the map's event page, below its tabs; all others are pop-ups over it.
+/// "clan". The chat lies on the map's event page, below its tabs; all others are pop-ups over it.
 class ClanUIController {
 public:
     /// Tells what is missing, or opens the chat, the finder or the tutorial.
@@ -28,14 +28,14 @@ public:
     static void ShowMessagePopup(const std::string& text);
     static void HideMessagePopup();
 
-    // --- Made once, then shown and hidden
+    // --- Kept, so that they come back as they were
     static void ShowChatUI(); // on the event page
     static void HideChatUI();
     static void ShowClanOptionsUI(); // the finder, on its join tab when it was hidden before
     static void HideClanOptionsUI();
     static void RenewClans(); // that the finder shows
 
-    // --- Pop-ups that are made anew each time, and go when they are closed
+    // --- Made anew once they were closed
     static void ShowClanInfoUI(const ClanInfo& clanInfo);
     static void ShowClanEditPopUp(const ClanInfo& myClanInfo);
     static void ShowClanLeavePopUp(int totalPlayersInClan);
@@ -43,15 +43,11 @@ public:
 
     static void OnClanCreatedSuccessfully(const ClanInfo& mClanInfo);
 
-    // --- For those who open them. None while there is no map
-    /// The one on the event page, made when it is first wanted.
-    static Ref<Object> Page(const std::string& name);
-    /// The same, if it was made.
-    static Ref<Object> MadePage(const std::string& name);
-    /// The pop-up over the map, made when it is first wanted.
-    static Ref<Object> KeptPopUp(const std::string& name);
-    /// A new pop-up, still switched off.
-    static Ref<Object> NewPopUp(const std::string& name);
+    // --- For those who open them
+    /// See PopUps. None while there is no map.
+    static Ref<Object> ShowPopUp(const std::string& name);
+    /// None when it isn't open.
+    static Ref<Object> FindOpen(const std::string& name);
 };
 
 } // namespace orbrush

@@ -13,8 +13,11 @@ namespace orbrush {
 
 enum class ReasonLabel;
 
+/// To join: the economy, with something that is paid for with coins.
 /// The wallet: gems, which players know as coins, and spins of the wheel. Every change is in the store when
-/// its call returns.
+/// its call returns. Whoever sells something says how it is given:
+///
+///     ItemManager::Instance()->Buy(50, ReasonLabel::StarDuel, true, [this] { StartEvent(true); });
 class ItemManager : public ZibSingleton<ItemManager> {
 public:
     static constexpr const char* PP_KEY_GEMS = "Gems";

@@ -35,6 +35,7 @@ void PiggyBankUI::Describe(Members& m) {
     m.Operation("ClosePopUp", &PiggyBankUI::ClosePopUp);
 }
 
+/// Not one of the MapPopUps, of which there is one each: what the info button tells lies over another face.
 Ref<Object> PiggyBankUI::Open(Face face) {
     const Ref<Object> popUp =
         App().templates.Make("piggy_bank/PiggyBankPopup", &*ShowAdPopup::Instance()->UIParent);

@@ -60,7 +60,6 @@ void ClanMessageInfoPopup::Describe(Members& m) {
 }
 
 void ClanMessageInfoPopup::UpdateMessage(const std::string& message) {
-    GetObject().Get<PlaneTweener>()->Show();
     ClanMessagePopupText->Set(message);
 }
 

@@ -41,7 +41,6 @@ void ClanOptionsHandler::OnDisabled() {
 }
 
 void ClanOptionsHandler::Show() {
-    GetObject().Get<PlaneTweener>()->Show();
     ResponseErrorInfoPopup->SetActive(false);
     if (selectedPanel == None)
         ShowClanPickerUI();

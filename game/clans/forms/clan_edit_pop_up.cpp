@@ -18,7 +18,6 @@ void ClanEditPopUp::Describe(Members& m) {
 }
 
 void ClanEditPopUp::Show(const ClanInfo& mClanInfo) {
-    GetObject().Get<PlaneTweener>()->Show();
     form->Fill(mClanInfo);
 }
 

@@ -44,7 +44,6 @@ void SelectClanIconPopUp::Show(std::function<void(int iconId)> onClanIconSelecte
         });
         copy->SetActive(true);
     }
-    GetObject().Get<PlaneTweener>()->Show();
 }
 
 void SelectClanIconPopUp::Close() {

@@ -53,7 +53,6 @@ void ClanInfoUI::OnCreated() {
 }
 
 void ClanInfoUI::Show(const ClanInfo& _clanInfo) {
-    GetObject().Get<PlaneTweener>()->Show();
     setClanInfo(_clanInfo);
     members->Show(_clanInfo);
     ShowBtns();

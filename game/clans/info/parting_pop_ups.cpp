@@ -23,10 +23,6 @@ void PartingPopUp::Describe(Members& m) {
     m.Operation("Close", &PartingPopUp::Close);
 }
 
-void PartingPopUp::Show() {
-    GetObject().Get<PlaneTweener>()->Show();
-}
-
 void PartingPopUp::Close() {
     if (buttons->interactable)
         ClosePopUp();
@@ -56,7 +52,6 @@ void LeaveClanPopUp::Describe(Members& m) {
 
 void LeaveClanPopUp::Show(int totalPlayersInClan) {
     clanDeleteTextObject->SetActive(totalPlayersInClan == 1);
-    PartingPopUp::Show();
 }
 
 void LeaveClanPopUp::LeaveClan() {

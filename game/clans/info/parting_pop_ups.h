@@ -18,7 +18,6 @@ public:
     static void Describe(Members& members);
 
 protected:
-    void Show();
     void ClosePopUp();
     /// While the service is asked.
     void DisableTouch() { AllowTouch(false); }

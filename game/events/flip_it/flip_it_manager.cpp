@@ -1,7 +1,6 @@
 #include "game/events/flip_it/flip_it_manager.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
@@ -48,7 +47,7 @@ void FlipItManager::Init() {
     EventData.Load();
     if (EventData && EventData->StartTime > ZibUnbiasedTime::UtcNow())
         EventData.reset(); // of a weekend that a wrong clock has seen
-    run = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FlipItRun>>(PP_RUN);
+    run.Load();
     Weekend::Join(
         NAME, [this] { return IsFlipItWeekend(); }, [this](DateTime saturday) { return IsDueOn(saturday); });
     WhenMapOpens(this, [this] {
@@ -70,10 +69,7 @@ void FlipItManager::JoinMap() {
 void FlipItManager::SaveData() const {
     App().obscuredStore->Together([this] {
         EventData.Save();
-        if (run)
-            ZibJsonConvert::SerializeObscuredPrefs(PP_RUN, run);
-        else
-            App().obscuredStore->DeleteKey(PP_RUN);
+        run.Save();
     });
     Changed();
 }

@@ -7,7 +7,6 @@
 #include "game/events/kit/event_record.h"
 #include "game/map/show_ad_popup.h"
 
-#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -65,7 +64,7 @@ private:
     void SaveData() const;
 
     EventRecord<FlipItEventData> EventData{PP_DATA_KEY};
-    std::optional<FlipItRun> run;
+    EventRecord<FlipItRun> run{PP_RUN};
     std::vector<GiftReward> grandPrize;
 };
 

@@ -20,7 +20,8 @@ namespace orbrush {
 ///     event = CandyEvent::Begin(60); // now there is an event->EndTime, and event.TimeLeft() counts down
 ///     event.Save();                  // after every change
 ///
-/// A record with rules of its own has an IsLive, or a Mend that tells whether it had to.
+/// A record with rules of its own has an IsLive, or a Mend that tells whether it had to. One that doesn't end
+/// by its time, or that a wrong clock makes worthless, has Load in place of KeepFor.
 template <class Record> class EventRecord : public std::optional<Record> {
 public:
     explicit EventRecord(const char* key) : key(key) {}

@@ -3,7 +3,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/log.h"
-#include "game/core/store/json_convert.h"
 #include "game/core/string_lib.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/item_manager.h"
@@ -11,6 +10,7 @@
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
+#include "game/map/when_map_opens.h"
 #include "game/progress/map_messages.h"
 #include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
@@ -32,10 +32,9 @@ constexpr double TEST_MINUTES = 30;
 // --- The event
 
 void LiveOpsManager::Init() {
-    LiveEventsData =
-        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LiveOpsModel>>(PP_LIVE_OPS_DATA_KEY);
+    LiveEventsData.Load();
     RefreshPause();
-    App().scenes.Loaded.Add(this, &LiveOpsManager::OnSceneLoaded);
+    WhenMapOpens(this, [this] { RefreshPause(); });
     ReportFacts::All().liveEvents.push_back([this] { return IsKeyRushLive() ? "KeyRush" : ""; });
     JoinLevels();
     JoinMap();
@@ -68,11 +67,6 @@ void LiveOpsManager::JoinTesters() {
                          .hold = {.toast = [](int) { return ""; }}});
 }
 
-void LiveOpsManager::OnSceneLoaded(Scene&, bool) {
-    if (Constants::Levels::IsMap())
-        RefreshPause();
-}
-
 /// What is installed is no event yet: the makers haven't planned any.
 void LiveOpsManager::RefreshPause() {
     if (UnlockManager::MaxLevelUnlocked() <= UnlockLevel || !ENABLE_LIVE_OPS)
@@ -85,7 +79,7 @@ void LiveOpsManager::RefreshPause() {
 }
 
 void LiveOpsManager::Save() {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_LIVE_OPS_DATA_KEY, LiveEventsData);
+    LiveEventsData.Save();
 }
 
 const LiveEventModel* LiveOpsManager::GetCurrentLiveEvent() const {

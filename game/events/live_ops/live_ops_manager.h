@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/events/kit/event_record.h"
 #include "game/events/live_ops/live_ops_model.h"
 
 #include <vector>
@@ -54,14 +55,13 @@ public:
     /// An event for half an hour, in place of all there was.
     void SetTestEvents(LiveEvent event);
 
-    std::optional<LiveOpsModel> LiveEventsData;
+    EventRecord<LiveOpsModel> LiveEventsData{PP_LIVE_OPS_DATA_KEY};
 
     void Init() override;
     void Save() override;
     void RefreshPause() override;
 
 private:
-    void OnSceneLoaded(Scene& scene, bool isAdded);
     void JoinLevels();
     void JoinMap();
     void JoinTesters();

@@ -21,7 +21,7 @@ void SendRequestToSwitchClan(const std::string& newClanID, const std::function<v
 } // namespace
 
 void SwitchClanPopUp::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
-    if (const Ref<Object> popUp = ClanUIController::NewPopUp("SwitchClanPopUp"))
+    if (const Ref<Object> popUp = ClanUIController::ShowPopUp("SwitchClanPopUp"))
         popUp->Get<SwitchClanPopUp>()->Show(newClanInfo);
 }
 
@@ -36,7 +36,8 @@ void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
     newClanNameTxt->Set(newClan.Name);
     myClanNameTxt->Set(ClanManager::Instance()->MyClanName());
     ClanChangeNotifier::ClanJoined.Add(this, &SwitchClanPopUp::ClosePopUp);
-    PartingPopUp::Show();
+    // Whoever has left a clan is led to the finder, which belongs behind this one until all is done.
+    ClanChangeNotifier::ClanLeft.Add(this, [this] { GetObject().SetAsLastSibling(); });
 }
 
 /// It closes once all of the new clan is there.

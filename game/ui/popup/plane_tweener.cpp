@@ -27,7 +27,7 @@ void PlaneTweener::Init() {
 /// one.
 void PlaneTweener::Show(Action onComplete) {
     ZibFirebaseCrashlytics::LastWindow(GetObject().Path());
-    isLeavingForGood = false;
+    state = State::Open;
     ToggleBg(true);
     if (reportToFrostOverlay)
         FrostOverlay::Instance()->ReportOpen(GetObject());
@@ -38,6 +38,8 @@ void PlaneTweener::Show(Action onComplete) {
 }
 
 void PlaneTweener::Close(Action onClose) {
+    if (state == State::Open)
+        state = State::Closed;
     ReportClosed();
     TweenMe::Close([self = Ref<PlaneTweener>(this), onClose = std::move(onClose)] {
         if (self) {
@@ -50,7 +52,7 @@ void PlaneTweener::Close(Action onClose) {
 }
 
 void PlaneTweener::CloseDestroy() {
-    isLeavingForGood = true;
+    state = State::LeavingForGood;
     Close([panel = Ref<Object>(&GetObject())] {
         if (panel)
             panel->Destroy();
@@ -58,6 +60,7 @@ void PlaneTweener::CloseDestroy() {
 }
 
 void PlaneTweener::CloseWithoutDisable(Action onClose) {
+    state = State::Closed;
     ToggleBg(false);
     ReportClosed();
     TweenMe::Close(std::move(onClose));

@@ -22,7 +22,9 @@ public:
     void Close(Action onClose = nullptr) override;
     void CloseDisable() override { Close(); }
     void CloseDestroy();
-    bool IsLeavingForGood() const { return isLeavingForGood; }
+    bool IsLeavingForGood() const { return state == State::LeavingForGood; }
+    /// From the moment on in which it begins to come, until it begins to go.
+    bool IsOpen() const { return state == State::Open && GetObject().IsActiveInTree(); }
     /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
 
@@ -35,7 +37,8 @@ public:
 private:
     void ReportClosed();
 
-    bool isLeavingForGood = false;
+    enum class State { Closed, Open, LeavingForGood };
+    State state = State::Closed;
 };
 
 } // namespace orbrush

@@ -23,8 +23,16 @@ Ref<Object> PopUps::Show(const ObjectTemplate& popUp, Object& parent) {
     if (!copy)
         return nullptr;
     copy->SetAsLastSibling();
-    copy->Get<PlaneTweener>()->Show();
+    if (const Ref<PlaneTweener> panel = copy->Get<PlaneTweener>(); !panel->IsOpen())
+        panel->Show();
     return copy;
+}
+
+Ref<Object> PopUps::FindOpen(const ObjectTemplate& popUp) {
+    const std::map<std::string, Ref<Object>>& all = App().Service<PopUpCopies>().all;
+    const auto copy = all.find(popUp.Path());
+    return copy != all.end() && copy->second && copy->second->Get<PlaneTweener>()->IsOpen() ? copy->second
+                                                                                            : nullptr;
 }
 
 } // namespace orbrush

@@ -14,6 +14,8 @@ public:
     static Ref<Object> Show(const ObjectTemplate& popUp);
     /// The same below another parent. Nothing when there is no such template.
     static Ref<Object> Show(const ObjectTemplate& popUp, Object& parent);
+    /// The one that is open; nothing when it isn't.
+    static Ref<Object> FindOpen(const ObjectTemplate& popUp);
 };
 
 } // namespace orbrush

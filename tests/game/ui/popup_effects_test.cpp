@@ -73,6 +73,9 @@ TEST_F(PopupEffects, APopUpIsKeptAndMadeAnewOnceItClosesForGood) {
     StepSeconds(0.5);
     EXPECT_TRUE(show() == first);
     StepSeconds(0.5);
+    show();
+    Step();
+    EXPECT_EQ(first->LocalScale(), (Vec3{1, 1, 1})) << "one that is open doesn't come once more";
     first->Get<PlaneTweener>()->CloseDestroy();
     const Ref<Object> second = show(); // while the first one is still seen
     StepSeconds(0.5);
