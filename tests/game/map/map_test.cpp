@@ -2,11 +2,13 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/gate_opening.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/pages/panel_button.h"
@@ -647,7 +649,9 @@ TEST_F(MapTest, WhoLeavesWhileTheMapHoldsStillCanScrollOnTheNextVisit) {
 TEST_F(MapTest, ATreasureThatWasPassedIsHandedOutWithoutItsBox) {
     Win(20);
     Reach(26);
-    OpenMap(12);
+    OpenMap(0.6);
+    EXPECT_TRUE(MapGiftAnimation::IsShown() && GiftUI::Instance()->IsNotAwardingGift()) << "it opens first";
+    StepSeconds(10);
     EXPECT_EQ(Map::TreasureDue(), 0);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
 }
