@@ -55,8 +55,8 @@ std::string Announce(int level) {
     const CharacterTheme theme = CharacterAt(level);
     const BoostType boost = BoosterAt(level);
     if (theme == CharacterTheme::None && boost == BoostType::None)
-        return TextStrings::Get(rowIds::ID_BOSS) + ": " +
-               TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level);
+        return TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, TextStrings::Get(rowIds::ID_BOSS),
+                                   TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level));
     const std::string name =
         theme != CharacterTheme::None ? Extensions::GetName(theme) : Extensions::GetName(boost);
     return name + ": " + TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level);
