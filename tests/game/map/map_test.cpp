@@ -457,7 +457,7 @@ TEST_F(MapGreeting, NobodyGreetsOverWhatThePlayerHasOpened) {
 TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
     constexpr bool LEVEL = true, MAP = false;
     const std::pair<MapStep, bool> order[] = {{MapStep::ReminderGift, LEVEL},
-                                              {MapStep::PiggyBankTutorial, LEVEL},
+                                              {MapStep::PiggyBankTutorial, MAP},
                                               {MapStep::ClanTutorial, LEVEL},
                                               {MapStep::DiceRollStart, MAP},
                                               {MapStep::PiggyBankLastOffer, MAP},
