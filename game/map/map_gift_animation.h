@@ -26,6 +26,8 @@ public:
     /// The same for gifts that are pending already (PendingGifts).
     void OpenPending(std::vector<GiftReward> gifts, std::function<void()> onComplete, const std::string& box);
 
+    static bool IsShown() { return HasInstance() && Instance()->overlay->IsActive(); }
+
     static void Describe(Members& members);
 
 private:

@@ -19,7 +19,7 @@ namespace orbrush {
     STEP(NewRace, LEVEL)                                                                                     \
     STEP(DiceRoll, MAP)                                                                                      \
     STEP(ReminderGift, LEVEL)                                                                                \
-    STEP(PiggyBankTutorial, LEVEL)                                                                           \
+    STEP(PiggyBankTutorial, MAP)                                                                             \
     STEP(ClanTutorial, LEVEL)                                                                                \
     STEP(DiceRollStart, MAP)                                                                                 \
     STEP(PiggyBankLastOffer, MAP)                                                                            \

@@ -98,9 +98,7 @@ Routine MapTreasureBox::OpenBox() {
     GiveTreasure();
     PlayAnim("Claimed", false);
     // Nobody would see the player's icon walk behind the present.
-    co_await Until([] {
-        return !MapGiftAnimation::HasInstance() || !MapGiftAnimation::Instance()->overlay->IsActive();
-    });
+    co_await Until([] { return !MapGiftAnimation::IsShown(); });
     co_await Seconds(CLOSING_PAUSE);
     GetObject().SetActive(false); // ends this routine, too
 }

@@ -6,6 +6,7 @@
 #include "game/map/coming_soon_button.h"
 #include "game/map/greeting_turns.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/fold_card.h"
@@ -164,13 +165,15 @@ std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> un
     return [isDone = unlocking.isDone] { *isDone = true; };
 }
 
+/// A treasure may be due without a box: that of a level that was passed on another device. It comes last.
 Routine ShowAdPopup::OpenBoxes() {
     const bool isAnyInSight = !unlockings.empty();
     if (isAnyInSight)
         co_await OpenBoxesInSight();
-    const int due = LevelSelectController::TreasureDue();
-    if (due != 0 && (!isAnyInSight || due < UnlockManager::MaxLevelUnlocked())) // that one has no box
+    const bool wasPassed = LevelSelectController::TreasureDue() < UnlockManager::MaxLevelUnlocked();
+    if (wasPassed || !isAnyInSight)
         MapTreasureBox::GiveTreasure();
+    co_await Until([] { return !MapGiftAnimation::IsShown(); }); // else its gift would be thought lost
 }
 
 Routine ShowAdPopup::OpenBoxesInSight() {

@@ -6,7 +6,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
-#include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
@@ -17,7 +16,6 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
 
 namespace orbrush {
@@ -40,11 +38,7 @@ ShowAdPopup::Wait PointAtFreeBank() {
     if (!button || !button->ShowTutorial() || pointed >= TIMES_TO_POINT)
         return ShowAdPopup::NOTHING;
     store.SetInt(PP_POINTED, pointed + 1);
-    // The next level's pop-up would cover the hand: it waits until the player has touched something.
-    const bool isLevelNext = LevelSelectController::NeedShowPlayDialog();
-    return [=] {
-        return !isLevelNext || ZibTouchInput::IsTouchEnded(0) || !button || !button->tutorialObj->IsActive();
-    };
+    return [] { return true; }; // the hand stays
 }
 
 ShowAdPopup::Wait OfferForTheLastTime() {

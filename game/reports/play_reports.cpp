@@ -27,8 +27,8 @@ void ReportStart(const LevelPlayMonitor::Start& start) {
         ZibFirebaseAnalytics::SendLevelStartHit(start.levelNum, start.actualLvl, start.balls, start.gameType);
 }
 
-/// Levels of an event are reported by the event, which knows more of them. Their numbers are no goals: the
-/// player has yet to come there.
+/// Levels of an event are reported by the event, which knows more of them. Campaigns count them like others,
+/// but they reach no goal: the player may yet have to come to the level of that number.
 void ReportEnd(const LevelReport& level) {
     if (PlayedLevel::Now().Kind().IsOnTheWay())
         ZibFirebaseAnalytics::SendLevelMonitorHit(level, BoostManager::Instance()->isGoldPinRushActive);

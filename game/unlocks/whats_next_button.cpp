@@ -50,12 +50,13 @@ bool BringsSomething(int level) {
            GlobalData::IsDragonLevel(level);
 }
 
-/// "Thunder: Unlock at level 10". Whom the player will meet stays a secret.
+/// "Thunder: Unlock at level 10", "Boss: Meet at Level 144".
 std::string Announce(int level) {
     const CharacterTheme theme = CharacterAt(level);
     const BoostType boost = BoosterAt(level);
     if (theme == CharacterTheme::None && boost == BoostType::None)
-        return TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level);
+        return TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, TextStrings::Get(rowIds::ID_BOSS),
+                                   TextStrings::GetFmt(rowIds::ID_MEET_AT_LEVEL, level));
     const std::string name =
         theme != CharacterTheme::None ? Extensions::GetName(theme) : Extensions::GetName(boost);
     return TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, name,

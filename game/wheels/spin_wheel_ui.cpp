@@ -19,7 +19,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<SpinWheelUI> SPIN_WHEEL_UI("SpinWheelUI");
-constexpr const char* PRICE_KEY = "SPIN_PRICE_KEY"; // of the spin that was offered last
+constexpr const char* PRICE_KEY = "SPIN_PRICE_KEY"; // of the last offer. Only noted: nobody reads it
 constexpr float COINS_STAY = 1.5f, REST = 1;        // seconds
 } // namespace
 

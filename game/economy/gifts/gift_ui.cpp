@@ -65,8 +65,8 @@ void GiftUI::Describe(Members& m) {
 bool GiftUI::HasLanded() {
     if (!HasInstance())
         return true;
-    const Ref<TweenMe>& bar = Instance()->giftBoostUI;
-    return Instance()->IsNotAwardingGift() && !(bar && bar->GetObject().IsActive());
+    const Ref<GiftUI> gifts = Instance();
+    return gifts->IsNotAwardingGift() && !(gifts->giftBoostUI && gifts->giftBoostUI->GetObject().IsActive());
 }
 
 void GiftUI::OnCreated() {

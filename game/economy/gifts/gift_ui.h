@@ -49,7 +49,7 @@ public:
     /// Those that an earlier scene left on their way. False when there are none.
     bool AwardPendingGifts();
     bool IsNotAwardingGift() const { return awards == 0; }
-    /// Also the bar into which boosters fly has gone, which lies on what is below.
+    /// Nothing flies any more, and the bar that opens for boosters covers nothing.
     static bool HasLanded();
     /// Whether gems were never seen to come for that reason.
     static bool IsFirstGift(ReasonLabel reasonLabel);

@@ -148,10 +148,13 @@ void CatchTheThiefController::ZibUpdate() {
 bool CatchTheThiefController::StartEvent() {
     const int start = UnlockManager::MaxLevelUnlocked();
     const bool isReplaying = MapMessages::LastVisit() >= 2 && start - MapMessages::LastVisit() > 1;
-    const int target = ChooseTarget(start);
-    if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->IsTreasureDashReady() || isReplaying ||
-        target >= LAST_TARGET)
+    if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->IsTreasureDashReady() || isReplaying)
         return false;
+    const int target = ChooseTarget(start);
+    if (target >= LAST_TARGET) { // no way is left to flee
+        TopMapEvents::Instance()->PassTurn(eventType::TREASUREDASH);
+        return false;
+    }
     App().obscuredStore->Together([&] {
         EventData = CatchTheThiefEventModel::Begin(Minutes(), start, target);
         TopMapEvents::Instance()->onEventStart(eventType::TREASUREDASH, int(Minutes()));

@@ -65,7 +65,7 @@ public:
     bool IsCandyEventReady() const { return IsReady(eventType::CANDYEVENT); }
     bool IsTreasureDashReady() const { return IsReady(eventType::TREASUREDASH); }
     void onEventStart(eventType name, int eventDurationInMin);
-    /// The player doesn't want it: from his next visit on it is the next one's turn.
+    /// The player doesn't want it, or it can't begin: from his next visit on it is the next one's turn.
     void PassTurn(eventType name);
 
     /// Coin bonanza is the next one, and may remind of that.

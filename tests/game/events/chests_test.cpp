@@ -189,6 +189,16 @@ TEST_F(Thief, AfterACatchTheNextOneComesInItsTurnAlsoForWhoIsStuck) {
     EXPECT_TRUE(Chase().IsEventLive());
 }
 
+TEST_F(Thief, LeavesHisTurnToOthersWhereNoWayIsLeftToFlee) {
+    LetGreet({MapStep::Thief});
+    Reach(49938);
+    Chase();
+    const Ref<MapEvents::TopMapEvents> slot = MapEvents::TopMapEvents::Instance();
+    OpenMap(3);
+    EXPECT_FALSE(Chase().IsEventLive());
+    EXPECT_EQ(slot->mapEventsData.currentEventName, MapEvents::eventType::TREASUREDASH);
+}
+
 TEST_F(Thief, WaitsBesideNoBox) {
     LetGreet({MapStep::Thief});
     App().obscuredStore->SetInt(CatchTheThiefController::PP_LVLS_PLAYED_IN_LAST_RUSH_KEY, 50); // the farthest

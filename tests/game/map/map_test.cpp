@@ -10,6 +10,7 @@
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/gate_opening.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/pages/panel_button.h"
@@ -469,7 +470,7 @@ TEST_F(MapGreeting, NobodyGreetsOverWhatThePlayerHasOpened) {
 TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
     constexpr bool LEVEL = true, MAP = false;
     const std::pair<MapStep, bool> order[] = {{MapStep::ReminderGift, LEVEL},
-                                              {MapStep::PiggyBankTutorial, LEVEL},
+                                              {MapStep::PiggyBankTutorial, MAP},
                                               {MapStep::ClanTutorial, LEVEL},
                                               {MapStep::DiceRollStart, MAP},
                                               {MapStep::PiggyBankLastOffer, MAP},
@@ -661,7 +662,9 @@ TEST_F(MapTest, WhoLeavesWhileTheMapHoldsStillCanScrollOnTheNextVisit) {
 TEST_F(MapTest, ATreasureThatWasPassedIsHandedOutWithoutItsBox) {
     Win(20);
     Reach(26);
-    OpenMap(12);
+    OpenMap(0.6);
+    EXPECT_TRUE(MapGiftAnimation::IsShown() && GiftUI::Instance()->IsNotAwardingGift()) << "it opens first";
+    StepSeconds(10);
     EXPECT_EQ(Map::TreasureDue(), 0);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
 }
