@@ -48,6 +48,8 @@ public:
     std::function<void()> SetUnlockingFunction(std::function<void()> unlockFunc);
     /// Whether the player's icon may walk.
     bool CanMoveLevelIndicator() const { return popupShowed && !isUnlockGateOrAchievement; }
+    /// Whether a box of the map opens, or will in this visit.
+    bool IsBoxDue() const { return isUnlockGateOrAchievement || (!popupShowed && !unlockings.empty()); }
     /// The side map, which has a visit to itself, has had its say.
     void MarkPopupShowed();
     Ref<Object> GetUIParent() const { return UIParent; }

@@ -6,8 +6,10 @@
 #include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/map/show_ad_popup.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -65,9 +67,11 @@ std::vector<Ref<Object>> StarTrophies::SetTrophy(int count) const {
     return trophies;
 }
 
-/// Who greets the player would cover them, and so would a chest and its gifts.
+/// Who greets the player would cover them, and so would a box or a chest and its gifts.
 bool StarTrophies::AreToBeSeen() {
-    return !FrostOverlay::HasPopUp() && !App().world.Find<RewardChest>() && GiftUI::HasLanded();
+    const bool isBoxDue = ShowAdPopup::HasInstance() && ShowAdPopup::Instance()->IsBoxDue();
+    return !FrostOverlay::HasPopUp() && !isBoxDue && !MapGiftAnimation::IsShown() &&
+           !App().world.Find<RewardChest>() && GiftUI::HasLanded();
 }
 
 Routine StarTrophies::MakeStars(std::vector<Ref<Object>> trophies) {

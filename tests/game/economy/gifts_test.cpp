@@ -359,10 +359,14 @@ TEST_F(GiftsTest, NewStarsFlyToAnEvent) {
 
     Object& popUp = map.Add("PopUp");
     map.Add("Frost").Add<FrostOverlay>().ReportOpen(popUp);
+    const auto boxIsDone = map.Add("Greeting").Add<ShowAdPopup>().SetUnlockingFunction([] {});
     StepSeconds(4);
     ASSERT_EQ(button.ChildCount(), 2u);
     EXPECT_FALSE(button.Child(0).IsActive()) << "under a pop-up nobody would see it";
     FrostOverlay::Instance()->ReportClose(popUp);
+    StepSeconds(2);
+    EXPECT_FALSE(button.Child(0).IsActive()) << "nor behind a box that opens";
+    boxIsDone();
     StepSeconds(0.8); // the first has set off at once, the second half a second later
     EXPECT_GT(button.Child(0).Position().x, button.Child(1).Position().x);
     EXPECT_GT(button.Child(1).Position().x, 0);
