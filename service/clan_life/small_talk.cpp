@@ -42,7 +42,9 @@ bool SayOneOf(const ClanLife& life, const Call& then, const Person& speaker,
         if (said.contains(line))
             continue;
         const Call his = then.As(speaker.id, then.Now());
-        std::string text = Replace(line, "{level}", std::to_string(speaker.Level(then.Now())));
+        const int level = speaker.Level(then.Now());
+        std::string text = Replace(line, "{level}", std::to_string(level));
+        text = Replace(text, "{won}", std::to_string(std::max(level - 1, 1)));
         text = InOwnStyle(speaker, Replace(text, "{name}", life.NameOf(toWhom)));
         about["Line"] = line;
         Say(his, Member::Find(his, speaker.id), text, std::move(about));
