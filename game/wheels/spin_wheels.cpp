@@ -54,6 +54,8 @@ struct ShownScreens {
     std::vector<Ref<Object>> screens;
 };
 
+/// Not one of the PopUps, which open as soon as they are made: the premium wheel waits until the daily one
+/// has handed over to it.
 Ref<Object> Open(const char* name, const char* shownAs, Object& parent) {
     const Ref<Object> screen = ZibAssetBundleManager::Instance()->GetPopUp2(name).Copy(&parent);
     screen->name = shownAs;

@@ -8,6 +8,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/progress/played_level.h"
 #include "game/social/rating/rate_dialog_ui.h"
+#include "game/ui/popup/pop_ups.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "platform/rating/app_rating.h"
 
@@ -50,8 +51,8 @@ void RateDialog::JoinMap() {
 
 Ref<RateDialogUI> RateDialog::Prompt() {
     const std::string number = std::to_string(1 + App().random.Range(0, POP_UPS));
-    const Ref<Object> copy = PopUpAssetLoader::GetRateUsPopUp(number).Copy(&GetObject());
-    content = copy ? copy->Get<RateDialogUI>() : nullptr;
+    const Ref<Object> popUp = PopUps::Show(PopUpAssetLoader::GetRateUsPopUp(number), GetObject());
+    content = popUp ? popUp->Get<RateDialogUI>() : nullptr;
     if (content)
         content->Show();
     return content;

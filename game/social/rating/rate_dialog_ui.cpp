@@ -52,7 +52,6 @@ void RateDialogUI::Show() {
     rewardedCoinsText->Set("+" + std::to_string(offeredCoins));
     ItemManager::Instance()->KeepQuietBeside(GetObject());
     SetRateUIViewHit(NameOf(PopupType));
-    tweenObj->Show();
 }
 
 void RateDialogUI::RateNow() {
