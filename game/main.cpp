@@ -17,6 +17,7 @@
 #include "platform/push/push_messages.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -84,6 +85,8 @@ void TellPlayer(const std::string& text) {
 
 int main() {
     using namespace orbrush;
+    // The game goes on when nobody reads any more what it says. What it starts would inherit SIG_IGN.
+    std::signal(SIGPIPE, [](int) {});
     try {
         Window::RequireDisplay();
         ApplicationOptions options = OptionsOfWindow();

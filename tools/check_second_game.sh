@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Starts the game twice, on a display without any fonts. The second one only says that the first one runs, in letters
-# that the player can read, and goes when it is told to. The first one leaves no ended program of its own behind.
+# that the player can read, and goes when it is told to. The first one leaves no ended program of its own behind, and
+# goes on although nobody reads what it says.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 
@@ -43,7 +44,9 @@ END
 is_gone() { ! kill -0 "$1" 2>/dev/null; }
 has_no_dead() { ! children "$first" | grep -q defunct; }
 
-build/orbrush >/dev/null 2>&1 &
+mkdir "$home/orbrush"
+echo "no JSON" >"$home/orbrush/remote_config.json" # which it warns of
+build/orbrush > >(:) 2>&1 &
 first=$!
 wait_for 30 has_service || fail "the game doesn't start"
 build/orbrush >/dev/null 2>&1 &
@@ -53,3 +56,5 @@ kill -TERM "$second"
 wait_for 5 is_gone "$second" || fail "the second game stays"
 sleep 3 # in which the game has started the program for its reminders
 wait_for 10 has_no_dead || fail "the game has dead children: $(children "$first")"
+is_gone "$first" && fail "the game ends when nobody reads what it says"
+exit 0
