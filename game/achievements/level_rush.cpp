@@ -112,7 +112,7 @@ Routine LevelRush::Run(Vec3 box, std::function<void()> onComplete) {
     LevelSelectController::QueuedLevel() = TO_LEVEL;
     App().plainStore->SetText(PP_STATUS, "Y");
     if (shade)
-        shade->Destroy();
+        Tween(shade).Alpha(0, SHADE_TIME).OnComplete([shade] { shade->Destroy(); });
     onComplete();
 }
 

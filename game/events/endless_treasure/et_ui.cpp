@@ -46,7 +46,7 @@ void ET_UI::OnEnabled() {
     ZibUpdater::OnEnabled();
     BillingManager::OnPurchasedFailed.Add(this, &ET_UI::Rest);
     if (ZibToast::HasInstance())
-        ZibToast::Instance()->page = &GetObject();
+        ZibToast::Instance()->tallCard = &GetObject();
     ShowAll();
 }
 

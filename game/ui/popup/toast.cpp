@@ -77,9 +77,10 @@ void ZibToast::KeepOffPopUps() {
     const auto isSeen = [](const Ref<Object>& thing) { return thing && thing->IsActiveInTree(); };
     const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
     const bool staysOnCard = panel.IsActive() && panel.GetParent() == placeOnCard.Get(); // it doesn't leap
-    const Ref<Object>& seat = sheet                          ? placeOverSheet
-                              : isStore                      ? placeInStore
-                              : FrostOverlay::IsNewest(page) ? place
+    const Ref<Object>& seat = sheet                              ? placeOverSheet
+                              : isStore                          ? placeInStore
+                              : FrostOverlay::IsNewest(page)     ? place
+                              : FrostOverlay::IsNewest(tallCard) ? placeOnCard
                               : FrostOverlay::HasPopUp()
                                   ? isSeen(giftBar) || staysOnCard ? placeOnCard : placeBelowPopUp
                               : isSeen(levelCard)           ? placeOnCard

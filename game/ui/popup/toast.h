@@ -30,6 +30,7 @@ public:
     // Where it stands, so that it lies on no pop-up, button of the map, or bubble that is aimed at.
     Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp, placeOnCard, placeInStore, placeOverSheet;
     Ref<Object> page;      // a pop-up that fills the screen, with its buttons at the foot
+    Ref<Object> tallCard;  // likewise, but its title hangs where a page has room
     Ref<Object> sheet;     // comes from below and lies over everything, as a sign-in does
     Ref<Object> levelCard; // lies over the level like a pop-up, but is none: that of a won one
     Ref<Object> giftBar;   // comes up below a pop-up while boosters fly there

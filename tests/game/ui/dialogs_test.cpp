@@ -232,6 +232,8 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
     toast.page = &popUp;
     EXPECT_EQ(placeOfNext(), toast.place.Get()) << "its buttons are at the foot";
+    toast.tallCard = std::exchange(toast.page, nullptr);
+    EXPECT_EQ(placeOfNext(), toast.placeOnCard.Get()) << "its title hangs where a page has room";
     Object& above = canvas.AddChild("Above");
     FrostOverlay::Instance()->ReportOpen(above);
     EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
