@@ -148,8 +148,7 @@ Appearance AppearanceOf(const MapData& mapData) {
 
 bool HasRoofOf(const Appearance& one, const Appearance& other, int levelsBetween) {
     constexpr float SAME = 0.85f; // of the places
-    constexpr int REST = 7;       // levels
-    return levelsBetween <= REST && Likeness(one.roof, other.roof) > SAME;
+    return levelsBetween <= ROOF_RESTS && Likeness(one.roof, other.roof) > SAME;
 }
 
 bool HasPendantOf(const Appearance& one, const Appearance& other, int levelsBetween) {
