@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -128,6 +129,19 @@ static std::vector<Drawn> LookAtAll(const Options& options, const LevelFiles& fi
     return all;
 }
 
+/// By level, what it repeats of those before it. To compare all of them takes a minute of one core.
+static std::vector<std::vector<std::string>> FindRepeated(const std::vector<Drawn>& all, int threads) {
+    std::vector<std::vector<std::string>> repeated(all.size());
+    InParallel(int(all.size()), threads, [&](int level) {
+        for (int other = FIRST_LESSONS + 1; other < level; ++other)
+            if (const std::string what =
+                    WhatRepeats(all[size_t(level)].appearance, all[size_t(other)].appearance, level - other);
+                !what.empty())
+                repeated[size_t(level)].push_back(what + std::to_string(other));
+    });
+    return repeated;
+}
+
 std::set<int> FindUnsound(const Options& options, const LevelFiles& files, const Logbook& logbook,
                           const PointRules& rules) {
     const std::vector<Drawn> all = LookAtAll(options, files, logbook, rules);
@@ -145,6 +159,7 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
     LevelFaults faults;
     const std::map<int, std::string> outOfMood =
         FindOutOfMood(logbook, ReadWorlds(options.sources), byHand.ideas);
+    std::vector<std::vector<std::string>> repeated = FindRepeated(all, options.threads);
     std::map<std::string, int> seen;
     for (int level = 1; level <= LEVELS; ++level) {
         const Drawn& drawn = all[size_t(level)];
@@ -153,11 +168,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
         const bool isFree = level > FIRST_LESSONS && !byHand.grids.count(level);
-        for (int other = FIRST_LESSONS + 1; isFree && other < level; ++other)
-            if (const std::string what =
-                    WhatRepeats(drawn.appearance, all[size_t(other)].appearance, level - other);
-                !what.empty())
-                own.push_back(what + std::to_string(other));
+        if (isFree)
+            std::ranges::move(repeated[size_t(level)], std::back_inserter(own));
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (const auto found = outOfMood.find(level); found != outOfMood.end())

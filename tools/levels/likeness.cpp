@@ -115,8 +115,10 @@ std::vector<Spot> PartBelow(const Canvas& canvas, Spot first, int top) {
 }
 
 std::vector<uint64_t> PendantsOf(const MapData& mapData) {
-    constexpr int ROWS = 3;        // of 21 half cells: they fit into a number
-    constexpr size_t WORTH_IT = 5; // cells, else it is a strand
+    constexpr int TIPS[] = {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BLACKHOLE};
+    constexpr int ROWS = 3;                     // of 21 half cells: they fit into a number
+    constexpr size_t WORTH_IT = 5;              // cells, else it is a strand
+    constexpr uint64_t TIP = uint64_t(1) << 63; // by a dark piece at its end all look alike
     const Canvas canvas = CanvasOf(mapData);
     const int top = canvas.Rows() - ROWS;
     std::vector<uint64_t> pendants;
@@ -134,6 +136,8 @@ std::vector<uint64_t> PendantsOf(const MapData& mapData) {
         }
         if (part.size() >= WORTH_IT)
             pendants.push_back(std::min(asItIs, turned));
+        if (const int tip = canvas.Get(lowest); std::ranges::find(TIPS, tip) != std::end(TIPS))
+            pendants.push_back(TIP | uint64_t(tip));
     }
     return pendants;
 }
@@ -148,8 +152,7 @@ Appearance AppearanceOf(const MapData& mapData) {
 
 bool HasRoofOf(const Appearance& one, const Appearance& other, int levelsBetween) {
     constexpr float SAME = 0.85f; // of the places
-    constexpr int REST = 7;       // levels
-    return levelsBetween <= REST && Likeness(one.roof, other.roof) > SAME;
+    return levelsBetween <= ROOF_RESTS && Likeness(one.roof, other.roof) > SAME;
 }
 
 bool HasPendantOf(const Appearance& one, const Appearance& other, int levelsBetween) {

@@ -41,6 +41,7 @@ struct Appearance {
     std::vector<uint64_t> pendants; // what hangs lowest, wherever it stands and whichever side is left
 };
 Appearance AppearanceOf(const MapData& mapData);
+constexpr int ROOF_RESTS = 7; // levels
 /// Whether two levels so near to each other hang from the same roof, or have the same hanging in front.
 bool HasRoofOf(const Appearance& one, const Appearance& other, int levelsBetween);
 bool HasPendantOf(const Appearance& one, const Appearance& other, int levelsBetween);

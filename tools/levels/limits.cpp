@@ -29,8 +29,6 @@ GiftedWins MostWithGifts(int level) {
 }
 
 int LeastFall(int level) {
-    if (level == LEVELS) // its great fall is the winning shot's, which doesn't count
-        return 0;
     if (IsEndOfWorld(level))
         return 40;
     if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))

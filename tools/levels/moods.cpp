@@ -18,11 +18,13 @@ std::vector<int> InMood(const Logbook& logbook, const World& world, int first) {
     return levels;
 }
 
-/// Whether one of the mood's ideas could stand there, if the level showed another one now.
+/// Whether one of the mood's ideas could stand there, if the level showed another one now. An easy one never
+/// asks for a bounce.
 bool HasRoom(const Logbook& logbook, const World& world, int level) {
+    const bool isEasy = logbook.Entries().at(level).effort == Effort::EASY;
     return std::ranges::any_of(world.mood->leads, [&](const std::string& name) {
         const Idea& idea = *FindIdea(name);
-        if (level < idea.firstLevel || IsNewPiece(idea, level))
+        if (level < idea.firstLevel || IsNewPiece(idea, level) || (isEasy && IsAboutBounces(idea)))
             return false;
         for (int other = std::max(level - PAUSE, FIRST_LESSONS + 1); other <= std::min(level + PAUSE, LEVELS);
              ++other)
@@ -34,6 +36,21 @@ bool HasRoom(const Logbook& logbook, const World& world, int level) {
     });
 }
 
+/// The levels of a world that could show its mood and don't, first those that were drawn least often: so
+/// others have their turn when one gives no good board.
+std::vector<int> CouldBeInMood(const Logbook& logbook, const World& world, int first,
+                               const IdeasByLevel& byHand) {
+    std::vector<int> levels;
+    for (int level = std::max(first, FIRST_LESSONS + 1); level < std::min(EndOfWorld(first), LEVELS); ++level)
+        if (const auto entry = logbook.Entries().find(level);
+            entry != logbook.Entries().end() && !byHand.contains(level) && !IdeaOfPiece(level) &&
+            !IsFeast(level) && entry->second.effort != Effort::HARD &&
+            !Shows(*world.mood, entry->second.idea) && HasRoom(logbook, world, level))
+            levels.push_back(level);
+    std::ranges::stable_sort(levels, {}, [&](int level) { return logbook.Entries().at(level).variant; });
+    return levels;
+}
+
 } // namespace
 
 std::map<int, std::string> FindOutOfMood(const Logbook& logbook, const std::vector<World>& worlds,
@@ -41,18 +58,14 @@ std::map<int, std::string> FindOutOfMood(const Logbook& logbook, const std::vect
     std::map<int, std::string> found;
     for (int first = 1; first <= LEVELS; first += WORLD) {
         const World& world = worlds[size_t(first / WORLD)];
-        const int end = EndOfWorld(first);
         int missing = LeastOfMood(world, first) - int(InMood(logbook, world, first).size());
-        for (int level = std::max(first, FIRST_LESSONS + 1); level < std::min(end, LEVELS) && missing > 0;
-             ++level)
-            if (const auto entry = logbook.Entries().find(level);
-                entry != logbook.Entries().end() && !byHand.contains(level) && !IdeaOfPiece(level) &&
-                !IsFeast(level) && entry->second.effort != Effort::HARD &&
-                !Shows(*world.mood, entry->second.idea) && HasRoom(logbook, world, level)) {
-                found[level] = "its world shows too little of its mood, " + world.mood->name;
-                --missing;
-                level += PAUSE / 2;
-            }
+        for (int level : CouldBeInMood(logbook, world, first, byHand)) {
+            const auto near = found.lower_bound(level - PAUSE / 2);
+            if (missing <= 0 || (near != found.end() && near->first <= level + PAUSE / 2))
+                continue;
+            found[level] = "its world shows too little of its mood, " + world.mood->name;
+            --missing;
+        }
     }
     return found;
 }

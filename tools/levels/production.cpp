@@ -3,6 +3,7 @@
 #include "tools/levels/checking.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
+#include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/played_faults.h"
@@ -14,7 +15,6 @@
 #include <cstdio>
 #include <iterator>
 #include <mutex>
-#include <span>
 #include <tuple>
 
 namespace orbrush::levels {
@@ -163,20 +163,34 @@ private:
         return levels;
     }
 
-    /// In batches, as each looks at what the levels before it show. What will be drawn over doesn't count.
+    /// What will be drawn over doesn't count for those that are drawn before it.
     void MakeAll(const std::vector<int>& levels, bool keepDrawings) {
-        constexpr size_t BATCH = 200;
         Appearances shown;
         for (const auto& [level, entry] : logbook.Entries())
             if (!keepDrawings && (keepsBetter || !std::ranges::binary_search(levels, level)))
                 Show(shown, level);
-        for (size_t first = 0; first < levels.size(); first += BATCH) {
-            const std::span batch = std::span(levels).subspan(first, std::min(BATCH, levels.size() - first));
+        for (std::vector<int>& batch : BatchesOf(levels)) {
+            std::ranges::stable_partition(batch, [this](int level) { // so that nobody waits for a late one
+                return plans[size_t(level) - 1].effort == Effort::HARD;
+            });
             InParallel(int(batch.size()), options.threads,
                        [&](int i) { MakeOne(batch[size_t(i)], keepDrawings, shown); });
             for (int level : batch)
                 Show(shown, level);
         }
+    }
+
+    /// Neighbours are drawn one after the other, as each looks at what the others show.
+    static std::vector<std::vector<int>> BatchesOf(const std::vector<int>& levels) {
+        std::vector<std::vector<int>> batches;
+        for (int level : levels) {
+            auto batch = std::ranges::find_if(
+                batches, [=](const auto& others) { return level - others.back() > ROOF_RESTS; });
+            if (batch == batches.end())
+                batch = batches.emplace(batch);
+            batch->push_back(level);
+        }
+        return batches;
     }
 
     void Show(Appearances& shown, int level) const {

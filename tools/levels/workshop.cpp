@@ -43,9 +43,11 @@ std::vector<int> Needs(const std::vector<Outcome>& outcomes) {
 /// One level on its way from a sketch to a board worth playing.
 class Search {
 public:
+    /// Those that came before it, for the same level, had other figures: some leave the board on a thread.
     Search(const LevelPlan& plan, const PointRules& rules, const Care& care, const Appearances& shown,
-           uint64_t seed)
-        : plan(plan), rules(rules), care(care), shown(shown), random(seed), games(random.Next()) {}
+           uint64_t seed, int searchesBefore)
+        : plan(plan), rules(rules), care(care), shown(shown), random(seed), games(random.Next()),
+          wornRoofs(searchesBefore), wornPendants(searchesBefore) {}
 
     Candidate Run() {
         std::vector<Candidate> sketches;
@@ -100,9 +102,9 @@ private:
                                 {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand,
                                  plan.mood, ChooseFace()},
                                 plan.nearby);
-        if (plan.effort == Effort::HARD || plan.isEnd)
-            for (int braces = random.Range(0, MOST_BRACES + moreBraces + 1); braces > 0; --braces)
-                Brace(sketch, random);
+        const int braces = (plan.effort == Effort::HARD || plan.isEnd ? MOST_BRACES : 0) + moreBraces;
+        for (int i = random.Range(0, braces + 1); i > 0; --i)
+            Brace(sketch, random);
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
@@ -164,6 +166,7 @@ private:
             moreRows = std::min(moreRows + 1, MOST_MORE_ROWS);
             areaSize = std::max(areaSize * 0.92f, 0.6f);
             moreBraces = std::min(moreBraces + 1, 3);
+            ++wornRoofs; // all may hang from it on a thread
         } else if (need > plan.greatestNeed)
             moreRows = std::max(moreRows - 1, LEAST_MORE_ROWS);
         float miss = MissOfNeed(need);
@@ -309,8 +312,8 @@ private:
     static constexpr int LEAST_MORE_ROWS = -4, MOST_MORE_ROWS = 8;
     int moreRows = 0;
     int moreBraces = 0;
-    int wornRoofs = 0, wornPendants = 0; // boards that repeated those of a neighbour
-    int seenBefore = 0;                  // boards that repeated something else
+    int wornRoofs, wornPendants; // also by boards that repeated those of a neighbour
+    int seenBefore = 0;          // boards that repeated something else
     float areaSize = 1;
 };
 
@@ -379,7 +382,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
     LevelPlan tried = plan;
     for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
         tried.idea = ideas[round];
-        const Candidate candidate = Search(tried, rules, care, shown, own + round).Run();
+        const Candidate candidate =
+            Search(tried, rules, care, shown, own + round, variant + int(round)).Run();
         if (candidate.miss > HOPELESS && plan.effort == Effort::HARD && !plan.others.empty())
             round = std::max(round, size_t(care.rounds) - 1); // on to the next one
         const MapData mapData = candidate.board.ToMap();
