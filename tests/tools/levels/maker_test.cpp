@@ -173,7 +173,7 @@ TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
 }
 
 TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
-    const auto board = [](int roof, int pendant, int aside) { // the widths of the one and the other
+    const auto board = [](int roof, int pendant, int aside, int tip = 1) { // the widths of the first two
         Canvas canvas(16);
         canvas.ForEach([&](Spot s) {
             const bool hangs =
@@ -181,6 +181,7 @@ TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
             if (s.y < 5 ? s.x < roof : hangs)
                 canvas.Set(s, 1);
         });
+        canvas.Set({3 + aside, 15}, tip);
         MapData mapData;
         mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
         return AppearanceOf(mapData);
@@ -197,6 +198,8 @@ TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
         EXPECT_EQ(HasPendantOf(own, other, levelsBetween), samePendant) << levelsBetween;
     }
     EXPECT_FALSE(HasPendantOf(board(9, 1, 0), board(9, 1, 0), 1)) << "a strand is no pendant";
+    EXPECT_TRUE(HasPendantOf(board(9, 1, 0, BubbleIds::THUNDER), board(9, 4, 2, BubbleIds::THUNDER), 1))
+        << "whatever has a thunder at its end looks alike";
 }
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
