@@ -67,8 +67,8 @@ std::string DeviceLanguage() {
 
 /// Whoever reads texts in another language isn't in another country.
 std::string DeviceCountry() {
-    const std::string locales =
-        Setting({"LC_ALL", "LANG"}) + ":" + Setting({"LC_MESSAGES"}) + ":" + Setting({"LANGUAGE"});
+    const std::string locales = Setting({"LC_ALL"}) + ":" + Setting({"LANG"}) + ":" +
+                                Setting({"LC_MESSAGES"}) + ":" + Setting({"LANGUAGE"});
     for (const std::string_view locale : Split(locales, ':'))
         if (const std::string country = CountryOf(locale); !country.empty())
             return country;

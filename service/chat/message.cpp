@@ -94,9 +94,11 @@ void Message::Note(const Call& call, const std::string& clan, const char* type, 
     Add(call, clan, type, player, std::move(data));
 }
 
-void Message::Remove(const Call& call, const std::string& clan, const char* type, const std::string& player) {
-    call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Type = ? AND PlayerId = ?",
-             {call.gameId, clan, type, player});
+void Message::Remove(const Call& call, const std::string& clan, const char* type, const std::string& player,
+                     int64_t since) {
+    call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Type = ? AND PlayerId = ? AND "
+             "Date >= ?",
+             {call.gameId, clan, type, player, since * 1000});
 }
 
 void Message::RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player) {
@@ -113,7 +115,7 @@ void Message::RemoveFirstLinesOfStrangers(const Call& call, const std::string& c
     for (const auto& line : call.Run(
              "SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type = ?3 AND "
              "(SELECT Joined FROM members WHERE GameId = ?1 AND ClanId = ?2 AND PlayerId = "
-             "messages.PlayerId) > ?4 AND (SELECT Made FROM clans WHERE GameId = ?1 AND ClanId = ?2) < ?4 "
+             "messages.PlayerId) BETWEEN ?4 + 1 AND Date / 1000 AND (SELECT Made FROM clans WHERE GameId = ?1 AND ClanId = ?2) < ?4 "
              "ORDER BY Date DESC LIMIT -1 OFFSET ?5",
              {call.gameId, clan, TEXT, call.Now() - Member::NEW_FOR, MOST}))
         call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Date = ?",
@@ -140,7 +142,7 @@ void Message::BringBackFromAhead(const Call& call, const std::string& clan) {
                             "DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request > ?"})
         call.Run(sql, {call.gameId, clan, now});
     for (const Message& each : ahead)
-        if (each.type != HELP_WANTED && !call.common.people.Find(each.player))
+        if (each.type == WANTS_TO_JOIN || (each.type != HELP_WANTED && !call.common.people.Find(each.player)))
             Add(call, clan, each.type.c_str(), each.player, each.data);
 }
 

@@ -58,7 +58,7 @@ void Depart(const Call& call, Member& member) {
     BeOut(call, member);
     Message::Remove(call, clan, Message::HELP_WANTED, member.id);
     if (member.IsNew(call.Now())) // or strangers could come by turns, and leave nothing but their own words
-        Message::Remove(call, clan, Message::TEXT, member.id);
+        Message::Remove(call, clan, Message::TEXT, member.id, member.joined);
     NoteMove(call, clan, Message::LEFT, member, {{"MemberLeftPlayerRole", member.role}});
 }
 

@@ -11,10 +11,11 @@
 namespace orbrush::service {
 namespace {
 
-/// Five times what the game has to tell. Older services kept longer ones, which may stay, but not grow.
+/// Five times what the game has to tell. Older services kept longer ones: they may stay, and their numbers go
+/// up.
 void CheckLength(const std::string& record, size_t before = 0) {
-    constexpr size_t LONGEST = 8 * 1024;
-    if (record.size() > std::max(LONGEST, before))
+    constexpr size_t LONGEST = 8 * 1024, MORE_DIGITS = 100;
+    if (record.size() > (before > LONGEST ? before + MORE_DIGITS : LONGEST))
         throw HttpRefusal(413, "the record is too long");
 }
 

@@ -17,7 +17,7 @@ TEST(DeviceLanguage, IsFoundWhereOtherProgramsFindIt) {
                              {nullptr, nullptr, "de_DE.UTF-8", "en_US.UTF-8", "German", "US"},
                              {nullptr, "fr_FR.UTF-8", "de_DE.UTF-8", "en_US.UTF-8", "French", "FR"},
                              {"pl:de_DE:en", nullptr, nullptr, "en_US.UTF-8", "German", "US"},
-                             {"de_DE:en", "C", nullptr, "en_US.UTF-8", "", "DE"},
+                             {"de_DE:en", "C", nullptr, "en_US.UTF-8", "", "US"},
                              {nullptr, nullptr, nullptr, "pl_PL.UTF-8", "pl", "PL"}}) {
         const Environment environment({{"LANGUAGE", each.wishes},
                                        {"LC_ALL", each.all},

@@ -106,6 +106,12 @@ TEST_F(ServiceChat, KeepsTheWordsOfWhoWasThereForLong) {
     PassTime(service, 49);
     kick(bob);
     EXPECT_EQ(ada.Lines(), std::vector<std::string>{"Goodbye"});
+
+    service.Change("DELETE FROM members WHERE PlayerId LIKE 'somebody%'"); // so there is room again
+    EXPECT_EQ(bob.Join(clan).Status(), 0);
+    bob.Write("I forgot my hat");
+    kick(bob);
+    EXPECT_EQ(ada.Lines(), std::vector<std::string>{"Goodbye"}) << "only his last visit was short";
 }
 
 TEST_F(ServiceChat, OutlivesWrongClocks) {
