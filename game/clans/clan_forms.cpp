@@ -1,5 +1,6 @@
 #include "game/clans/clan_manager.h"
 
+#include "engine/text/markup.h"
 #include "engine/text/seen_letters.h"
 #include "engine/text/text_length.h"
 #include "game/clans/clan_price.h"
@@ -25,7 +26,7 @@ std::string Empty(rowIds what) {
 std::string BadWordIn(const std::string& text) {
     std::string word;
     return ProfanityFilter::Instance()->IsProfaneText(text, word)
-               ? TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\""
+               ? TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + WithoutMarkup(word) + "\""
                : "";
 }
 

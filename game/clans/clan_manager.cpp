@@ -148,8 +148,8 @@ Routine ClanManager::AskForClan() {
 void ClanManager::OnIdentityChanged() {
     ForgetClan();
     IsUserJoinedAnyClan = true;
-    if (Constants::Levels::IsMap())
-        FetchMyClanData();
+    isLookedUp = false;
+    LookUpClan();
 }
 
 void ClanManager::ForgetClan() {

@@ -26,8 +26,7 @@ void LocalGiftWidget::AwardGift(float time) {
     rewards = GetLocalGifts(BOXES);
     CancelDelays();
     Delay(PRESSED, [this, time] {
-        freeGiftUI = MapPopUps::Show(ObjectTemplate("gifts/FreeGiftUI"))->Get<FreeGiftUI>();
-        freeGiftUI->Show(time, this);
+        MapPopUps::Show(ObjectTemplate("gifts/FreeGiftUI"))->Get<FreeGiftUI>()->Show(time, this);
     });
 }
 

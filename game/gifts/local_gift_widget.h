@@ -15,8 +15,6 @@ class LocalGiftWidget : public ZibUpdater {
 public:
     static constexpr size_t BOXES = 3;
 
-    Ref<FreeGiftUI> freeGiftUI; // where the boxes are
-
     static bool IsUnlocked();
     virtual void ButtonClicked() = 0;
 

@@ -62,7 +62,6 @@ void ChatUI::Describe(Members& m) {
 
 void ChatUI::OnCreated() {
     ChatManager::OnMessages.Add(this, &ChatUI::AddPlayersToScroll);
-    ClanChangeNotifier::ClanInfoUpdate.Add(this, [this](const ClanInfo&) { ShowClan(); });
     TextStrings::LanguageChanged.Add(this, &ChatUI::DeletePreviousChat);
     ClanChangeNotifier::ClanLeft.Add(this, &ChatUI::OnClanLeft);
 }

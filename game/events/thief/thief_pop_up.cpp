@@ -34,7 +34,7 @@ void ThiefPopUp::Describe(Members& m) {
 }
 
 ShowAdPopup::Wait ThiefPopUp::Open(View view) {
-    const Ref<Object> popUp = MapPopUps::Show(ObjectTemplate("catchthebox/CatchTheBoxPopup"));
+    const Ref<Object> popUp = MapPopUps::Show(ObjectTemplate("thief/CatchTheBoxPopup"));
     popUp->Get<ThiefPopUp>()->Show(view);
     return ShowAdPopup::UntilClosed(popUp);
 }

@@ -1,5 +1,6 @@
 #include "game/profile/editors/name_change_view.h"
 
+#include "engine/text/markup.h"
 #include "engine/text/seen_letters.h"
 #include "engine/text/text.h"
 #include "engine/text/text_length.h"
@@ -63,7 +64,7 @@ std::string NameChangeView::FaultOf(const std::string& name) {
     if (TextLength(name) > LONGEST_NAME || IsTooWide(name, LONGEST_NAME))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_LENGTH);
     if (std::string word; ProfanityFilter::Instance()->IsProfaneText(name, word))
-        return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\"";
+        return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + WithoutMarkup(word) + "\"";
     return "";
 }
 

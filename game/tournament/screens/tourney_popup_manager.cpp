@@ -8,21 +8,21 @@
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/zib_text.h"
 
-#include <map>
+#include <vector>
 
 namespace orbrush {
 namespace {
 struct Windows {
-    std::map<std::string, Ref<Object>> all; // by the paths of their templates
+    std::vector<Ref<Object>> shown;
 };
 } // namespace
 
 Ref<Object> TourneyPopUpManager::Show(const ObjectTemplate& window) {
-    return App().Service<Windows>().all[window.Path()] = PopUps::Show(window);
+    return App().Service<Windows>().shown.emplace_back(PopUps::Show(window));
 }
 
 void TourneyPopUpManager::HideAll() {
-    for (auto& [path, window] : std::exchange(App().Service<Windows>().all, {}))
+    for (const Ref<Object>& window : std::exchange(App().Service<Windows>().shown, {}))
         if (window)
             window->Destroy();
 }

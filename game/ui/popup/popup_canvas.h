@@ -20,7 +20,7 @@ public:
     virtual void Disable() = 0; // at once
 };
 
-/// The shop, which the template "storeui/ShopUI" brings.
+/// The shop, which the template "shop/ShopUI" brings.
 class StorePanel : public Component {
 public:
     /// `source` tells who has sent the player there.

@@ -109,6 +109,13 @@ private:
     const std::vector<WrittenRows> written = ReadWrittenRows();
 };
 
+/// By an older name. Its text is tried, and named, where it stands.
+bool IsForward(const std::string& name) {
+    const std::string source =
+        ReadFile(App().options.resources + "/templates/" + name + ".xml").value_or("");
+    return source.starts_with("<template><use ") && std::ranges::count(source, '"') == 2;
+}
+
 bool Tell(const std::set<std::string>& faults) {
     for (const std::string& fault : faults)
         std::printf("%s\n", fault.c_str());
@@ -124,7 +131,8 @@ bool CheckTexts(const ApplicationOptions& options) {
     Table table;
     TextTrial trial;
     for (const std::string& name : App().templates.Names())
-        if (!name.starts_with("gallery") && !name.starts_with("tools/")) // no player sees them
+        if (!name.starts_with("gallery") && !name.starts_with("tools/") && // no player sees them
+            !IsForward(name))
             table.Try(name, trial);
     return Tell(trial.Faults());
 }

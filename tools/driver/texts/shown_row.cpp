@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
-#include "game/clans/chat/chat_message_ui.h"
 #include "game/ui/text/row_text.h"
 #include "game/ui/text/text_strings.h"
 
@@ -100,12 +99,6 @@ std::string SayValue(const std::string& value) {
     return known == whole.end() ? value : TextStrings::Get(Choose(known->second, {}));
 }
 
-/// A mate may happen to say what a row says, too: "Congrats!"
-bool IsSaidInChat(const Text& text) {
-    const Ref<ChatMessageUI> line = text.GetObject().GetAbove<ChatMessageUI>();
-    return line && line->Info().TextData;
-}
-
 } // namespace
 
 std::string ShownRow::Name() const {
@@ -117,8 +110,8 @@ std::string ShownRow::Say() const {
 }
 
 std::optional<ShownRow> FindShownRow(const Text& text) {
-    if (IsSaidInChat(text))
-        return std::nullopt;
+    if (!text.markup)
+        return std::nullopt; // a player has typed it, and may say what a row says, too
     const EnglishRows& english = App().Service<EnglishRows>();
     const Ref<RowText> row = text.GetObject().Get<RowText>();
     ShownRow shown{row ? row->rowId : rowIds{}, {LARGE_VALUE, LARGE_VALUE}, "", ""};

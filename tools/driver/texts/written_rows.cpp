@@ -1,5 +1,6 @@
 #include "tools/driver/texts/written_rows.h"
 
+#include "engine/app/application.h"
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "game/text/localization.h"
@@ -31,6 +32,9 @@ std::vector<WrittenRows> ReadWrittenRows() {
         WrittenRows place;
         if (line.starts_with('#') || !(words >> place.templateName >> place.path))
             continue;
+        if (!App().templates.Has(place.templateName))
+            throw std::runtime_error(std::string(WrittenRows::FILE) + ": there is no template " +
+                                     place.templateName);
         for (std::string pattern; words >> pattern;)
             for (const std::string& row : RowsLike(pattern))
                 place.rows.push_back(row);
