@@ -6,6 +6,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/when_map_opens.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
@@ -21,7 +22,7 @@ bool IsOnMap() {
 } // namespace
 
 void FreshMap::Init() {
-    App().scenes.Loaded.Add(this, &FreshMap::OnSceneLoaded);
+    WhenMapOpens(this, [this] { MapOpened(); });
     Zibas::OnDataLoaded.Add(this, [this] {
         StopRoutines();
         StartRoutine(ShowNews());
@@ -29,9 +30,8 @@ void FreshMap::Init() {
 }
 
 /// A map that opens after the news leads to the newest level, not to the one after the player's last win.
-void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
-    if (isAdded)
-        return;
+void FreshMap::MapOpened() {
+    const bool wasOffered = std::exchange(isNextLevelOffered, false);
     const int newest = UnlockManager::MaxLevelUnlocked();
     const bool hasNews =
         std::exchange(newestShown, newest) != newest && MapMessages::NewUnlockedLevel() != newest;
@@ -41,7 +41,7 @@ void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
         MapMessages::FartherLevelOpened(newest);
     else
         MapMessages::LastVisit() = newest;
-    if (MapMessages::NeedShowPlayDialog())
+    if (wasOffered || MapMessages::NeedShowPlayDialog())
         MapMessages::ShowPlayDialog(newest);
 }
 
@@ -62,15 +62,10 @@ bool FreshMap::IsPlayerBusy() const {
 Routine FreshMap::ShowNews() {
     co_await Until(
         [this] { return !LevelPlayerPrefs::LevelScoreSyncInProgress() && !(IsOnMap() && IsPlayerBusy()); });
-    const int newest = UnlockManager::MaxLevelUnlocked();
-    if (!IsOnMap() || newestShown == newest)
+    if (!IsOnMap() || newestShown == UnlockManager::MaxLevelUnlocked())
         co_return;
-    const bool isOffered = IsNextLevelOffered();
-    MapMessages::LastVisit() = newest;
+    isNextLevelOffered = IsNextLevelOffered();
     ZibLoading::GoTo(Constants::Levels::MAP);
-    co_await Until([this, newest] { return newestShown == newest; });
-    if (isOffered)
-        MapMessages::ShowPlayDialog(newest);
 }
 
 } // namespace orbrush

@@ -10,11 +10,12 @@ public:
     void Init() override;
 
 private:
-    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MapOpened();
     bool IsNextLevelOffered() const;
     bool IsPlayerBusy() const;
     Routine ShowNews();
     int newestShown = 0; // level
+    bool isNextLevelOffered = false; // when the map opens anew, it offers the newest one
 };
 
 } // namespace orbrush

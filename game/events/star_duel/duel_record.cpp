@@ -81,7 +81,8 @@ void StarDuelData::Initialize(EventType eventType, bool isFreeEntry, BotType opp
     MyStars = {};
     IsEventStartNotified = IsEventEndNotified = false;
     isGeneralNotiScheduled = isBotAhedNotiScheduled = false;
-    SkipSessionCount = TimeSpentInSec = NewLevels = 0;
+    SkipSessionCount = TimeSpentInSec = 0;
+    NewLevels = 0;
     StartLevel = UnlockManager::MaxLevelUnlocked();
     if (isFreeEntry)
         CurrentRoundIndex = 0;

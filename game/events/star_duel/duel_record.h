@@ -5,6 +5,7 @@
 #include "game/events/kit/event_window.h"
 
 #include <map>
+#include <optional>
 #include <string>
 
 namespace orbrush::StarDuel {
@@ -47,7 +48,7 @@ struct StarDuelData {
     int TimeSpentInSec = 0;    // in levels
     bool isGeneralNotiScheduled = false, isBotAhedNotiScheduled = false;
     int StartLevel = 1;
-    int NewLevels = 0; // won while it ran
+    std::optional<int> NewLevels; // won while it ran; older games kept none
 
     bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool Mend();

@@ -91,7 +91,7 @@ void StarDuelController::JoinLevels() {
     LevelNews::Won(WinStep::Newest).Add(this, [this](const WonLevel& won) {
         if (!starDuelData || won.Brought(DUEL) == 0)
             return;
-        ++starDuelData->NewLevels;
+        starDuelData->NewLevels = GetLevelDifference() + 1;
         starDuelData.Save();
     });
     LevelNews::WinShown.Add(this, [this](const WonLevel&) {
@@ -127,6 +127,12 @@ bool StarDuelController::IsEventLive() const {
 const StarDuel::OpponentData& StarDuelController::Opponent() const {
     static const StarDuel::OpponentData nobody;
     return starDuelData ? starDuelData->Opponent : nobody;
+}
+
+int StarDuelController::GetLevelDifference() const {
+    return starDuelData ? starDuelData->NewLevels.value_or(UnlockManager::MaxLevelUnlocked() -
+                                                           starDuelData->StartLevel)
+                        : 0;
 }
 
 int StarDuelController::Prize() const {

@@ -37,7 +37,7 @@ public:
     /// Not behind, and at least one new level.
     bool IsWon() const { return !IsBotAhead() && GetLevelDifference() > 0; }
     /// New ones that were won while it ran.
-    int GetLevelDifference() const { return starDuelData ? starDuelData->NewLevels : 0; }
+    int GetLevelDifference() const;
     int Prize() const;
 
     /// What the day brings.

@@ -504,6 +504,8 @@ TEST_F(CloudSaveTest, LeadsFromAWinToTheNewestLevelThatAnotherDeviceHasOpened) {
     Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 7}}}});
     Zibas::Instance()->RefreshData(true);
     StepSeconds(1);
+    ZibLoading::GoTo(Constants::Levels::GAME); // once more, for more stars
+    ASSERT_TRUE(Arrives(Constants::Levels::GAME));
     ZibLoading::GoTo(Constants::Levels::MAP);
     ASSERT_TRUE(Arrives(Constants::Levels::MAP));
     StepSeconds(8);

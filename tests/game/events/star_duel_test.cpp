@@ -128,6 +128,19 @@ TEST_F(Duels, WhoIsAheadWithoutANewLevelHasNotWon) {
     EXPECT_FALSE(Duel().FinishEvent(false)) << "the new levels came too late";
 }
 
+TEST_F(Duels, AreWonAlsoWhenTheGameWasUpdatedMeanwhile) {
+    Duel().StartEvent(false);
+    Earn(5);
+    Reach(83);
+    std::string saved = app->obscuredStore->GetText(StarDuelController::PROGRESS);
+    const std::string isNew = ",\"NewLevels\":0";
+    ASSERT_NE(saved.find(isNew), saved.npos) << saved;
+    app->obscuredStore->SetText(StarDuelController::PROGRESS, saved.erase(saved.find(isNew), isNew.size()));
+    Kill();
+    Prepare();
+    EXPECT_TRUE(Duel().FinishEvent(false));
+}
+
 TEST_F(Duels, AreWonAtTheLastLevelOfAllAsAnywhere) {
     Reach(UnlockManager::LAST_LEVEL);
     WinNewLevel();

@@ -38,8 +38,9 @@ protected:
     void Choose(int box) {
         Widget()->ButtonClicked();
         StepSeconds(2);
-        Widget()->freeGiftUI->OnCollectReward(box);
+        Open(box);
     }
+    void Open(int box) { app->world.Find<FreeGiftUI>()->OnCollectReward(box); }
 };
 
 TEST_F(LocalGifts, TheFirstIsReadyAtOnceButNotBeforeItsLevel) {
@@ -62,7 +63,7 @@ TEST_F(LocalGifts, PayOnceWheneverTheGameIsKilled) {
         OpenMap(2);
         const int before = Won();
         Choose(1);
-        Widget()->freeGiftUI->OnCollectReward(2); // one is enough
+        Open(2); // one is enough
         StepSeconds(moment);
         Kill();
         Begin();
