@@ -117,7 +117,7 @@ std::vector<Spot> PartBelow(const Canvas& canvas, Spot first, int top) {
 std::vector<uint64_t> PendantsOf(const MapData& mapData) {
     constexpr int TIPS[] = {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BLACKHOLE};
     constexpr int ROWS = 3;                     // of 21 half cells: they fit into a number
-    constexpr size_t WORTH_IT = 5;              // cells, else it is a strand
+    constexpr size_t WORTH_IT = 4;              // cells, else it is a strand
     constexpr uint64_t TIP = uint64_t(1) << 63; // by a dark piece at its end all look alike
     const Canvas canvas = CanvasOf(mapData);
     const int top = canvas.Rows() - ROWS;

@@ -173,11 +173,12 @@ TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
 }
 
 TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
-    const auto board = [](int roof, int pendant, int aside, int tip = 1) { // the widths of the first two
+    // The widths of the first two.
+    const auto board = [](int roof, int pendant, int aside, int tip = 1, int top = 14) {
         Canvas canvas(16);
         canvas.ForEach([&](Spot s) {
             const bool hangs =
-                s.x == 3 + aside || (s.y >= 14 && s.x >= 3 + aside && s.x < 3 + aside + pendant);
+                s.x == 3 + aside || (s.y >= top && s.x >= 3 + aside && s.x < 3 + aside + pendant);
             if (s.y < 5 ? s.x < roof : hangs)
                 canvas.Set(s, 1);
         });
@@ -198,6 +199,7 @@ TEST_F(LevelMaker, RoofsAndWhatHangsInFrontRestForSomeLevels) {
         EXPECT_EQ(HasPendantOf(own, other, levelsBetween), samePendant) << levelsBetween;
     }
     EXPECT_FALSE(HasPendantOf(board(9, 1, 0), board(9, 1, 0), 1)) << "a strand is no pendant";
+    EXPECT_TRUE(HasPendantOf(board(9, 2, 0, 1, 15), board(9, 2, 2, 1, 15), 1)) << "but the tail of a kite is";
     EXPECT_TRUE(HasPendantOf(board(9, 1, 0, BubbleIds::THUNDER), board(9, 4, 2, BubbleIds::THUNDER), 1))
         << "whatever has a thunder at its end looks alike";
 }
