@@ -14,7 +14,7 @@ private:
     bool IsNextLevelOffered() const;
     bool IsPlayerBusy() const;
     Routine ShowNews();
-    int newestShown = 0; // level
+    int newestShown = 0;             // level
     bool isNextLevelOffered = false; // when the map opens anew, it offers the newest one
 };
 

@@ -44,8 +44,8 @@ public:
     static Piggy& PiggyBank() { return App().Service<Piggy>(); }
     /// Into the piggy bank. False when there is none.
     bool AddPiggyGems(int count, ReasonLabel reasonLabel);
-    /// Pays and gives what it buys in one step, so that neither a kill nor a fault can part them in the player's
-    /// saves. False, and nothing is done, when there are too few gems. The toast tells so.
+    /// Pays and gives what it buys in one step, so that neither a kill nor a fault can part them in the
+    /// player's saves. False, and nothing is done, when there are too few gems. The toast tells so.
     bool Buy(int price, ReasonLabel reasonLabel, bool showToast, const std::function<void()>& give);
     bool Buy(int price, const std::string& reasonLabel, bool showToast, const std::function<void()>& give);
     /// The same for gems that buy nothing, or in a step of the caller's.

@@ -112,12 +112,13 @@ void Message::RemoveFirstLines(const Call& call, const std::string& clan, const 
 void Message::RemoveFirstLinesOfStrangers(const Call& call, const std::string& clan) {
     constexpr int64_t MOST = 40;
     // There are hardly ever any, and a DELETE that has to search costs as much as all else that a line does.
-    for (const auto& line : call.Run(
-             "SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type = ?3 AND "
-             "(SELECT Joined FROM members WHERE GameId = ?1 AND ClanId = ?2 AND PlayerId = "
-             "messages.PlayerId) BETWEEN ?4 + 1 AND Date / 1000 AND (SELECT Made FROM clans WHERE GameId = ?1 AND ClanId = ?2) < ?4 "
-             "ORDER BY Date DESC LIMIT -1 OFFSET ?5",
-             {call.gameId, clan, TEXT, call.Now() - Member::NEW_FOR, MOST}))
+    for (const auto& line :
+         call.Run("SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type = ?3 AND "
+                  "(SELECT Joined FROM members WHERE GameId = ?1 AND ClanId = ?2 AND PlayerId = "
+                  "messages.PlayerId) BETWEEN ?4 + 1 AND Date / 1000 AND (SELECT Made FROM clans WHERE "
+                  "GameId = ?1 AND ClanId = ?2) < ?4 "
+                  "ORDER BY Date DESC LIMIT -1 OFFSET ?5",
+                  {call.gameId, clan, TEXT, call.Now() - Member::NEW_FOR, MOST}))
         call.Run("DELETE FROM messages WHERE GameId = ? AND ClanId = ? AND Date = ?",
                  {call.gameId, clan, line.Number(0)});
 }

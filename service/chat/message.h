@@ -32,14 +32,14 @@ struct Message {
                        int64_t since = 0);
     /// Who writes on and on pushes out his own lines, and not what others have said.
     static void RemoveFirstLines(const Call& call, const std::string& clan, const std::string& player);
-    /// The same for all together who are new in the clan, unless it is as new itself. What they said when they
-    /// were there before stays.
+    /// The same for all together who are new in the clan, unless it is as new itself. What they said when
+    /// they were there before stays.
     static void RemoveFirstLinesOfStrangers(const Call& call, const std::string& clan);
     /// By their number alone, for a clock may be wrong.
     static void RemoveOld(const Call& call, const std::string& clan);
     /// Once a clock was put back that ran ahead: what people have written by it counts as written now. What
-    /// invented ones did hasn't happened yet, but for those who still wait to be let in. Whoever wants help asks
-    /// again.
+    /// invented ones did hasn't happened yet, but for those who still wait to be let in. Whoever wants help
+    /// asks again.
     static void BringBackFromAhead(const Call& call, const std::string& clan);
 
     static std::optional<Message> Find(const Call& call, const std::string& clan, const std::string& id);

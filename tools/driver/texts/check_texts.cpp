@@ -111,8 +111,7 @@ private:
 
 /// By an older name. Its text is tried, and named, where it stands.
 bool IsForward(const std::string& name) {
-    const std::string source =
-        ReadFile(App().options.resources + "/templates/" + name + ".xml").value_or("");
+    const std::string source = ReadFile(App().options.resources + "/templates/" + name + ".xml").value_or("");
     return source.starts_with("<template><use ") && std::ranges::count(source, '"') == 2;
 }
 
