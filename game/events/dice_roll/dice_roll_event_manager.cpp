@@ -2,6 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/motion/tween.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
@@ -29,8 +30,16 @@ namespace {
 const RemoteSwitch ENABLE_DICEROLL_EVENT("enable_diceroll_event", true);
 constexpr const char* TICKET = "DiceRollTicket"; // what a won level brings
 
-int DrawInterval() {
-    return App().random.Range(6, 9);
+/// How many wins of the newest level it takes until one brings a ticket; 0: not drawn yet. It is saved, as
+/// many play only a few levels at a time.
+constexpr const char* PP_WINS_TO_TICKET = "DiceRollEventManager.WinsToTicket";
+
+int WinsToTicket() {
+    return App().obscuredStore->GetInt(PP_WINS_TO_TICKET);
+}
+
+void DrawNextTicket() {
+    App().obscuredStore->SetInt(PP_WINS_TO_TICKET, App().random.Range(6, 9));
 }
 
 void DiceRollTicketPurchase() {
@@ -60,8 +69,8 @@ std::function<bool()> ShowWonTicket() {
 
 void DiceRollEventManager::Init() {
     DiceRollPlan::Get(); // tells what is wrong with it
-    if (CanStartEvent())
-        randomLevelToGiveTicket = DrawInterval();
+    if (CanStartEvent() && WinsToTicket() == 0)
+        DrawNextTicket();
     BillingManager::GiveBy(ROYALE_DICE, [](const ZibPurchaseEventArgs&) {
         DiceTickets::Bought("RunsOutOfTicket_IAP", TICKETS_IN_PACK);
         ZibEventManager::Instance()->ResetRegisterEventHours(COOLDOWN_TIME_AFTER_TICKET_PURCHASE, 24);
@@ -81,9 +90,8 @@ bool DiceRollEventManager::CanStartEvent() {
 }
 
 void DiceRollEventManager::StartNewEvent() {
-    sessionLevelCount = 0;
-    randomLevelToGiveTicket = DrawInterval();
-    nextDiceRollLevel = -1;
+    if (WinsToTicket() == 0)
+        DrawNextTicket();
     LevelMarks::Refresh();
 }
 
@@ -107,17 +115,17 @@ void DiceRollEventManager::JoinLevels() {
 }
 
 bool DiceRollEventManager::CheckForNextLevelGiveTicket() const {
-    return CanStartEvent() && randomLevelToGiveTicket != 0 &&
-           sessionLevelCount + 1 >= randomLevelToGiveTicket;
+    return CanStartEvent() && WinsToTicket() == 1;
 }
 
 void DiceRollEventManager::CountWin(const WonLevel& won) {
-    ++sessionLevelCount;
     hasWonTicket = won.Brought(TICKET) > 0 && !DiceTickets::AreFull();
-    if (won.Brought(TICKET) < 1)
-        return;
-    sessionLevelCount = 0;
-    DiceTickets::Won("WinScreen");
+    if (won.Brought(TICKET) > 0) {
+        DrawNextTicket();
+        DiceTickets::Won("WinScreen");
+    } else if (WinsToTicket() > 1) {
+        App().obscuredStore->SetInt(PP_WINS_TO_TICKET, WinsToTicket() - 1);
+    }
 }
 
 void DiceRollEventManager::AddReward(const WonLevel& won, std::vector<WinReward>& rewards) {
@@ -131,10 +139,8 @@ void DiceRollEventManager::AddReward(const WonLevel& won, std::vector<WinReward>
                        .giveMore = [](int more) { DiceTickets::Won("WinScreenMeter", more); }});
 }
 
-int DiceRollEventManager::GetNextLevelForDiceRollTicket() {
-    if (const int newest = UnlockManager::MaxLevelUnlocked(); nextDiceRollLevel < newest)
-        nextDiceRollLevel = newest + randomLevelToGiveTicket - 1 - sessionLevelCount;
-    return nextDiceRollLevel;
+int DiceRollEventManager::GetNextLevelForDiceRollTicket() const {
+    return UnlockManager::MaxLevelUnlocked() + WinsToTicket() - 1;
 }
 
 // --- The way there
@@ -145,7 +151,7 @@ void DiceRollEventManager::JoinMap() {
                       .order = 3,
                       .isOn =
                           [this](int level) {
-                              return CanStartEvent() && randomLevelToGiveTicket != 0 &&
+                              return CanStartEvent() && WinsToTicket() > 0 &&
                                      level == GetNextLevelForDiceRollTicket();
                           },
                       .mark = "dicerollevent/MapIcon"});

@@ -26,7 +26,7 @@ public:
     /// Whether a win of the newest level brings a ticket, which it does every six to eight times.
     bool CheckForNextLevelGiveTicket() const;
     /// The level on which the map shows that ticket.
-    int GetNextLevelForDiceRollTicket();
+    int GetNextLevelForDiceRollTicket() const;
 
     void Init() override;
 
@@ -38,10 +38,6 @@ private:
     void AddReward(const WonLevel& won, std::vector<WinReward>& rewards);
     static ShowAdPopup::Wait ShowEntry();
 
-    // In this run of the game; the next one begins to count anew.
-    int randomLevelToGiveTicket = 0; // 0: not drawn yet
-    int sessionLevelCount = 0;
-    int nextDiceRollLevel = -1;
     bool hasWonTicket = false; // with the last level, so that a video may multiply it
 };
 

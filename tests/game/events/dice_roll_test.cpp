@@ -270,12 +270,18 @@ TEST_F(TicketFromLevels, ComesWithEachSixthToEighthWinOfANewLevel) {
     KillAndRestart();
     Start(PLAIN_LEVEL);
     app->obscuredStore->SetInt("MaxUnlockedLevel", 40);
-    const Ref<DiceRollEventManager> fair = DiceRollEventManager::Instance();
+    const auto next = [] { return DiceRollEventManager::Instance()->GetNextLevelForDiceRollTicket(); };
     for (int wins = 0; wins < 3; ++wins) {
-        const int promised = fair->GetNextLevelForDiceRollTicket(), first = UnlockManager::MaxLevelUnlocked();
+        const int promised = next(), first = UnlockManager::MaxLevelUnlocked();
         EXPECT_TRUE(promised - first >= 5 && promised - first <= 7) << promised - first;
         for (int level = first; level <= promised; ++level) {
-            EXPECT_EQ(fair->CheckForNextLevelGiveTicket(), level == promised) << level;
+            if (level == first + 3) { // enough for today
+                KillAndRestart();
+                Start(PLAIN_LEVEL);
+                app->obscuredStore->SetInt("MaxUnlockedLevel", level);
+            }
+            EXPECT_EQ(next(), promised) << level;
+            EXPECT_EQ(DiceRollEventManager::Instance()->CheckForNextLevelGiveTicket(), level == promised);
             WonLevel won{.level = level, .isNewest = true};
             LevelNews::Kept(Play(), won);
             app->obscuredStore->SetInt("MaxUnlockedLevel", level + 1);
