@@ -66,6 +66,12 @@ bool GoldPiggyBankManager::IsBankOpen() {
            !PiggyBankManager::Instance()->IsPiggyLive();
 }
 
+bool GoldPiggyBankManager::WillBankBeClosed(DateTime then) {
+    const TimeSpan wait = then - ZibUnbiasedTime::UtcNow();
+    return ZibEventManager::Instance()->GetTimeRemaining(PIGGY_READY_KEY) > wait ||
+           PiggyBankManager::Instance()->GetTimeRemaining() > wait;
+}
+
 bool GoldPiggyBankManager::IsUnlocked() {
     constexpr int FIRST_LEVEL = PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL; // in which coins are won
     return IsBankOpen() && (Constants::Levels::IsGame() ? GlobalData::Level() >= FIRST_LEVEL
@@ -96,7 +102,9 @@ void GoldPiggyBankManager::Init() {
     LevelNews::Kept.Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
     reminder.KeepFor(*this);
+    PiggyBankManager::OnPiggyEventStart.Add(this, [] { ItemManager::PiggyBankCloses(); });
     ItemManager::PiggyBank() = {.state = [this] { return State(); },
+                                .willBeClosed = WillBankBeClosed,
                                 .addCoins = [this](int coins) { return AddCoins(coins); }};
     TesterCommands::Add(
         {.group = "Gifts",
@@ -180,6 +188,7 @@ void GoldPiggyBankManager::CloseBank() {
         SaveData();
     });
     onCloseBank();
+    ItemManager::PiggyBankCloses();
 }
 
 void GoldPiggyBankManager::SetFullHighlight(bool show) {

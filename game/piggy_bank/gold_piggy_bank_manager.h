@@ -54,6 +54,7 @@ public:
 
     // --- What there is
     static bool IsBankOpen();
+    static bool WillBankBeClosed(DateTime then);
     static bool IsUnlocked();
     bool IsFreePiggyBank() const { return model && model->IsFree; }
     bool IsPiggyBankFull() const { return IsBankOpen() && IsOnlyPiggyFull(); }

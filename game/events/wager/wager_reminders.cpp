@@ -1,6 +1,7 @@
 #include "game/events/wager/wager_reminders.h"
 
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/item_manager.h"
 #include "game/events/kit/weekend.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/reminders/local_notifications.h"
@@ -29,9 +30,11 @@ const WagerEventData* LiveEvent() {
 WagerReminders::WagerReminders()
     : start("WagerEventManager.StartNotificationID",
             [] {
-                return LiveEvent() || Weekend::WillBeTaken(NextSaturday())
+                const DateTime saturday = NextSaturday();
+                return LiveEvent() || Weekend::WillBeTaken(saturday) ||
+                               ItemManager::PiggyBank().willBeClosed(saturday) // then it can't begin
                            ? LocalNotifications::NONE
-                           : Remind(NextSaturday(), SOON, rowIds::ID_WAGER_NOTIF_BEGUN);
+                           : Remind(saturday, SOON, rowIds::ID_WAGER_NOTIF_BEGUN);
             }),
       almostOver("WagerEventManager.AlmostOverNotificationId",
                  [] {
@@ -48,6 +51,7 @@ WagerReminders::WagerReminders()
 void WagerReminders::Init() {
     for (KeptReminder* reminder : {&start, &almostOver, &end})
         reminder->KeepFor(*this);
+    ItemManager::PiggyBankCloses.Add(this, [this] { start.Schedule(); });
 }
 
 void WagerReminders::Renew() {

@@ -11,6 +11,7 @@
 #include "game/events/wager/wager_reminders.h"
 #include "game/events/wager/wager_reports.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/progress/played_level.h"
 #include "game/text/row_ids.h"
 #include "platform/notifications/notification_list.h"
@@ -126,6 +127,22 @@ TEST_F(Wager, ItsEndIsNewsOnlyToWhoHasPaid) {
         EXPECT_EQ(Manager().Event()->EndPopupShown, !isPaid) << "settled, or to be closed";
         EXPECT_EQ(Manager().CanStartEvent(), !isPaid) << "nobody waits for what he hasn't lost";
     }
+}
+
+TEST_F(Wager, RemindsOfNoSaturdayOnWhichItCannotBegin) {
+    const auto isReminderWaiting = [this] {
+        const std::vector<Notification> waiting = NotificationFile(saves.Path()).Read().all;
+        return std::ranges::count(waiting, TextStrings::Get(rowIds::ID_WAGER_NOTIF_BEGUN),
+                                  &Notification::text) == 1;
+    };
+    app->PassTime(TimeSpan::FromDays(5)); // Thursday
+    WagerReminders::Instance()->Renew();
+    EXPECT_TRUE(isReminderWaiting());
+    PiggyBankManager::Instance()->Initialize(); // for three days, in which the stake's bank is closed
+    EXPECT_FALSE(isReminderWaiting());
+    app->PassTime(TimeSpan::FromDays(3.1));
+    WagerReminders::Instance()->Renew();
+    EXPECT_TRUE(isReminderWaiting()) << "of the next one";
 }
 
 TEST_F(Wager, AStakeOutlivesAClockThatWasWrong) {
