@@ -50,8 +50,10 @@ void SubscriptionPerks::GiveBackFreeContinues(int count, DateTime now) {
             std::min(FreeContinuesInfo.Count + count, SubscriptionConstants::GoldenPlanFreeContinues);
 }
 
+/// Each day anew: 24 hours after the last one it would come later and later, until a day went without.
 bool SubscriptionPerks::FreeRewardsReady(DateTime now) const {
-    return now >= NextRewardAvailableTime &&
+    const bool isNextDay = !RewardedDays.empty() && RewardedDays.back() < now.Date();
+    return (isNextDay || now >= NextRewardAvailableTime) &&
            std::ranges::find(RewardedDays, now.Date()) == RewardedDays.end();
 }
 

@@ -173,10 +173,10 @@ TEST_F(SubscriptionTest, GivesItsRewardOnceADayWhereverTheGameIsKilled) {
         KillAndReturn();
         EXPECT_EQ(ItemManager::Gems(), coins += 50);
         EXPECT_FALSE(IsSeen("SubscriptionFreeRewards"));
-        Pass(0.9);
+        Pass(0.5);
         EXPECT_FALSE(Vip().IsFreeRewardReady());
-        Pass(0.11);
-        EXPECT_TRUE(Vip().IsFreeRewardReady());
+        Pass(0.4);
+        EXPECT_TRUE(Vip().IsFreeRewardReady()) << "earlier on the next day";
         KillAndReturn();
     }
 }
