@@ -1,6 +1,7 @@
 #include "game/level/extra_shots.h"
 
 #include "engine/store/obscured_store.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
 #include "game/text/row_ids.h"
@@ -28,11 +29,12 @@ bool ExtraShots::HasPrize() {
 int ExtraShots::TakeKept() {
     const int shots = Kept() + App().obscuredStore->GetInt(PP_PRIZE);
     if (shots > 0)
-        App().obscuredStore->Together([] {
+        App().obscuredStore->Together([shots] {
             Keep(0);
             KeepPrize(0);
+            UnusedPurchases::AddWonShots(shots);
         });
-    return shots;
+    return UnusedPurchases::WonShots();
 }
 
 void ExtraShots::Add(int shots) {

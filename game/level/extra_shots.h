@@ -18,7 +18,7 @@ public:
     /// A prize from elsewhere, for the next level. Another one before that takes the place of the first.
     static void KeepPrize(int shots);
     static bool HasPrize();
-    /// All of those, for the level that begins.
+    /// All of those, for the level that begins. If that ends before its first shot, the next one has them.
     static int TakeKept();
 
 private:

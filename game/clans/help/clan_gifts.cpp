@@ -11,11 +11,8 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
-#include "game/level/cannon/level_cannon.h"
-#include "game/level/gameplay_controller.h"
-#include "game/text/row_ids.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
+#include "game/economy/unused_purchases.h"
+#include "game/level/extra_shots.h"
 
 namespace orbrush {
 namespace {
@@ -78,8 +75,8 @@ void ClanGifts::GiftConsumed() {
     const int shots = receivedGifts.front().GiftCount;
     receivedGifts.erase(receivedGifts.begin());
     SaveGiftData();
-    GameplayController::Instance()->cannon->AddMoreBall(shots, true);
-    ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, shots));
+    UnusedPurchases::AddWonShots(shots);
+    ExtraShots::Add(shots);
 }
 
 } // namespace orbrush

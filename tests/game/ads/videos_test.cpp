@@ -3,6 +3,7 @@
 #include "game/economy/gifts/video_gift.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/extra_shots.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
@@ -216,6 +217,7 @@ TEST_F(Videos, EarnWhatNoKillTakesAway) {
     Kill();
     Begin();
     EXPECT_EQ(ExtraShots::TakeKept(), SHOTS);
+    UnusedPurchases::ShotFired();
     Kill();
     Begin();
     EXPECT_EQ(ExtraShots::TakeKept(), 0);

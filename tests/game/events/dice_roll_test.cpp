@@ -5,6 +5,7 @@
 #include "game/economy/dice_tickets.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
+#include "game/economy/unused_purchases.h"
 #include "game/events/dice_roll/dice_roll_event_gameplay_popup.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/events/dice_roll/dice_roll_event_ui_manager.h"
@@ -113,6 +114,8 @@ TEST_F(DiceRollTest, EachStallBringsWhatItSays) {
     EXPECT_EQ(ThrowFrom(5, 4).shots, 3);
     ThrowFrom(12, 4);
     EXPECT_EQ(ExtraShots::TakeKept(), 3) << "one stall's shots are enough for a level";
+    EXPECT_EQ(ExtraShots::TakeKept(), 3) << "that level ended before its first shot";
+    UnusedPurchases::ShotFired();
     EXPECT_EQ(ExtraShots::TakeKept(), 0);
     const auto collected =
         ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(DiceThrow::REWARDS_COLLECTED);
