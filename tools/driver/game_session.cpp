@@ -17,7 +17,9 @@ GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted))
     options.makeTransport = [this] {
         return MakeStandInWorld([this] { return App().DeviceTime() - deviceIsAhead; });
     };
-    options.machineClock.start = "script"; // else the game wouldn't trust what the outside world tells
+    // Without a name the game wouldn't trust what the outside world tells. Who goes on with these saves later
+    // has another one, as the running time begins anew.
+    options.machineClock.start = "script of " + FormatText(options.startsAt);
     if (options.secrets.empty())
         options.secrets = options.saves;
     Start();
