@@ -39,6 +39,7 @@ void ContactUsButton::OnClick() {
          .title = TextStrings::Get(rowIds::ID_DELETE_DATA),
          .buttonsText = {{TextStrings::Get(rowIds::ID_YES), [] { SendMail(DELETION); }},
                          TextStrings::Get(rowIds::ID_NO)},
+         .isFirstRisky = true,
          .showClose = true});
 }
 

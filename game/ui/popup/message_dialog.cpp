@@ -42,6 +42,7 @@ void ZibDialogUI::Describe(Members& members) {
     members.Add("descriptionTxt", &ZibDialogUI::descriptionTxt).Required();
     members.Add("closeButton", &ZibDialogUI::closeButton).Required();
     members.Add("otherButtonTemplate", &ZibDialogUI::otherButtonTemplate).Required();
+    members.Add("riskyButtonTemplate", &ZibDialogUI::riskyButtonTemplate).Required();
     members.Add("buttonParent", &ZibDialogUI::buttonParent).Required();
     members.Add("longButtonParent", &ZibDialogUI::longButtonParent).Required();
     members.Add("icon", &ZibDialogUI::icon).Required();
@@ -60,7 +61,7 @@ void ZibDialogUI::Initialize(const Content& content) {
     ShowPicture(*icon, content.icon);
     if (content.treasureTut)
         popUp->SetLocalPosition({0, -200, 0});
-    AddButtons(content.buttonsText, content.buttonIcon);
+    AddButtons(content);
     SetPivot(content.pivot);
     ShowHost(content.hostAnimName);
     tweener->showEffect = content.showEffect;
@@ -68,21 +69,24 @@ void ZibDialogUI::Initialize(const Content& content) {
     tweener->Show();
 }
 
-void ZibDialogUI::AddButtons(const std::vector<DialogAnswer>& answers, const Picture& buttonIcon) {
+void ZibDialogUI::AddButtons(const Content& content) {
     const auto count =
-        std::ranges::count_if(answers, [](const auto& answer) { return !answer.text.empty(); });
+        std::ranges::count_if(content.buttonsText, [](const auto& answer) { return !answer.text.empty(); });
     const Ref<Object> parent = count > 2 ? longButtonParent : buttonParent;
     buttonParent->SetActive(count > 0 && parent == buttonParent);
     longButtonParent->SetActive(parent == longButtonParent);
-    for (const DialogAnswer& answer : answers) {
+    for (const DialogAnswer& answer : content.buttonsText) {
         if (answer.text.empty())
             continue;
-        const Ref<ZibDialogButton> source = parent->ChildCount() == 0 ? buttonTemplate : otherButtonTemplate;
+        const bool isFirst = parent->ChildCount() == 0;
+        const Ref<ZibDialogButton> source = isFirst != content.isFirstRisky ? buttonTemplate
+                                            : isFirst                       ? riskyButtonTemplate
+                                                                            : otherButtonTemplate;
         const Ref<Object> button = source->GetObject().Copy(parent.Get());
         button->SetActive(true);
         const Ref<Object> sign = button->FindBelow("Icon");
-        sign->SetActive(bool(buttonIcon));
-        sign->Get<Image>()->sprite = buttonIcon;
+        sign->SetActive(bool(content.buttonIcon));
+        sign->Get<Image>()->sprite = content.buttonIcon;
         ZibLog::Dbg("ZibDialogUI. Setting button text:" + answer.text);
         Offer(*button->Get<ZibDialogButton>(), answer);
     }

@@ -21,6 +21,7 @@ public:
     struct Content {
         std::string text, title;
         std::vector<DialogAnswer> buttonsText; // a button each; empty ones are left out
+        bool isFirstRisky = false;             // it is red then, and the others invite
         bool showClose = false;                // without a cross the back key has no effect either
         Picture icon;
         TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
@@ -33,6 +34,7 @@ public:
     };
 
     Ref<ZibDialogButton> buttonTemplate, otherButtonTemplate; // of the first answer, and of the others
+    Ref<ZibDialogButton> riskyButtonTemplate;
     Ref<ZibText> titleTxt, descriptionTxt;
     Ref<Object> closeButton;
     Ref<Object> buttonParent, longButtonParent; // for up to two answers, and for more
@@ -46,7 +48,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void AddButtons(const std::vector<DialogAnswer>& answers, const Picture& buttonIcon);
+    void AddButtons(const Content& content);
     void ShowHost(const std::string& animation);
 };
 
