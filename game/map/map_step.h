@@ -24,7 +24,7 @@ namespace orbrush {
     STEP(DiceRollStart, MAP)                                                                                 \
     STEP(PiggyBankLastOffer, MAP)                                                                            \
     STEP(NewQuest, MAP)                                                                                      \
-    STEP(Thief, MAP)                                                                                         \
+    STEP(Thief, LEVEL)                                                                                       \
     STEP(ThiefReward, LEVEL)                                                                                 \
     STEP(DailyReward, MAP)                                                                                   \
     STEP(FriendGift, MAP)                                                                                    \

@@ -475,7 +475,7 @@ TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
                                               {MapStep::DiceRollStart, MAP},
                                               {MapStep::PiggyBankLastOffer, MAP},
                                               {MapStep::NewQuest, MAP},
-                                              {MapStep::Thief, MAP},
+                                              {MapStep::Thief, LEVEL},
                                               {MapStep::ThiefReward, LEVEL},
                                               {MapStep::DailyReward, MAP},
                                               {MapStep::TourneyPrize, MAP},
