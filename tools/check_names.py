@@ -1,15 +1,15 @@
 #!/usr/bin/env python3
 """No two types may have the same full name: the linker merges their functions without a word, and one of them gets
 the other's. Relies on clang-format, which puts what stands in a namespace at the start of its line."""
+import pathlib
 import re
-import subprocess
 import sys
 
 NAMESPACE = re.compile(r"(?:inline )?namespace ?([\w:]*) ?\{$")
 TYPE = re.compile(r"(?:class|struct|union|enum(?: class)?) (?:alignas\(.*?\) )?([\w:]+)[^;=()]*(?:\{.*)?$")
 
-files = subprocess.run(["git", "ls-files", "-co", "--exclude-standard", "*.h", "*.cpp"],
-                       capture_output=True, text=True, check=True).stdout.split()
+files = [file for folder in ("engine", "platform", "game", "service", "tools", "tests")
+         for ending in ("*.h", "*.cpp") for file in sorted(pathlib.Path(folder).rglob(ending))]
 places = {}
 for file in files:
     namespaces = []
