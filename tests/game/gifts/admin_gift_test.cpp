@@ -20,12 +20,12 @@ protected:
     static void Offer(const std::string& id, const std::string& expiry, const std::string& device) {
         ZibasAPIUserDeviceManager::Instance()->lastFetchConfig =
             ZibJsonConvert::Deserialize<ConfigDownloader::Config>(
-                R"({"toAward":[{"Id":")" + id + R"(","Message":"Hi!","DeviceId":")" + device +
+                R"({"toAward":[{"Id":")" + id + R"(","Message":"Hi!","AdvertiserId":")" + device +
                 R"(","ExpiryUtc":")" + expiry +
                 R"(","AwardCoins":5,"AwardBombs":-3,"UnlockTillLevel":12}]})");
         Checker().Check();
     }
-    static std::string Me() { return ZibIdentifiers::Instance()->DeviceId(); }
+    static std::string Me() { return ZibIdentifiers::Instance()->ZibAdvertiserId(); }
     void Accept() {
         const Ref<ZibDialogUI> dialog = app->world.Find<ZibDialogUI>();
         ASSERT_TRUE(dialog);
@@ -53,7 +53,7 @@ TEST_F(AdminGifts, ComeOnceToWhomTheyAreMeant) {
     Offer("a", EARLIER, Me());
     EXPECT_FALSE(Checker().AwardGiftIfAny());
     ZibFirePushNotification::AdminGiftReceived(
-        R"({"Id":"b","Message":"Hi!","ExpiryUtc":"2026-06-01T00:00:00Z","AwardCoins":500,"DeviceId":")" +
+        R"({"Id":"b","Message":"Hi!","ExpiryUtc":"2026-06-01T00:00:00Z","AwardCoins":500,"AdvertiserId":")" +
         Me() + "\"}");
     EXPECT_FALSE(Checker().AwardGiftIfAny()) << "anybody can send a message";
     Offer("a", LATER, Me());

@@ -70,7 +70,7 @@ TEST_F(SharingScreens, WriteToTheMakersWithARecordThatOnlyTheyCanRead) {
     const auto lines = Split(mail.body, '\n');
     EXPECT_EQ(lines[24], "") << "room for the player's words";
     EXPECT_EQ(lines[25], std::string(126, '-') + ContactUsButton::GetHeader() + std::string(42, '-'));
-    EXPECT_EQ(mail.body.find("DeviceId"), std::string::npos);
+    EXPECT_EQ(mail.body.find("buildVersion"), std::string::npos);
 
     const Json record = Json::Parse(ZibCrypter::Decrypt(std::string(lines[26])));
     EXPECT_EQ(record["buildVersion"].text, "4.8-240");
@@ -83,7 +83,7 @@ TEST_F(SharingScreens, WriteToTheMakersWithARecordThatOnlyTheyCanRead) {
     Tap("\"Yes\"");
     EXPECT_EQ(Shared().Written()[2].subject, "Orbrush Account Deletion ");
     ContactUsButton::SendMailForTester();
-    EXPECT_NE(Shared().Written()[3].body.find("\"DeviceId\""), std::string::npos);
+    EXPECT_NE(Shared().Written()[3].body.find("\"buildVersion\""), std::string::npos);
 
     LocalAnalytics::Instance()->LocalData.TierValue = 7;
     EXPECT_TRUE(ContactUsButton::GetHeader().starts_with("[7] Linux : "));
