@@ -2,7 +2,9 @@
 
 #include "engine/base/text.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <iterator>
 #include <pwd.h>
 #include <regex>
 #include <unistd.h>
@@ -46,7 +48,7 @@ std::vector<Rule> RulesOfThisMachine() {
 }
 
 std::vector<Rule> AllRules() {
-    std::vector<Rule> rules = RulesOfThisMachine();
+    std::vector<Rule> rules;
     const auto add = [&](const char* what, const char* instead) {
         rules.push_back({std::regex(what, std::regex::icase), instead});
     };
@@ -62,6 +64,8 @@ std::vector<Rule> AllRules() {
     // What is long and has digits among its letters was made by a machine, for machines.
     add(R"(\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{24,}(\.[\w-]+)*)", "(secret)");
     add(R"(\b(?=[a-z]*\d)(?=\d*[a-z])[a-z\d]{20,}\b)", "(secret)");
+    // The names come last, or half an address would be left.
+    std::ranges::move(RulesOfThisMachine(), std::back_inserter(rules));
     return rules;
 }
 
