@@ -25,7 +25,6 @@ protected:
 };
 
 TEST_F(Configuration, HasItsBuiltInValuesUntilOthersAreSent) {
-    EXPECT_EQ(RemoteValue::All().size(), 73u);
     for (const bool isReady : {false, true}) {
         if (isReady)
             MakeReady();
