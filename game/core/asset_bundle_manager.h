@@ -31,8 +31,8 @@ bool ParseText(ObjectTemplate& found, std::string_view path, std::string& proble
 std::string FormatText(const ObjectTemplate& found);
 
 /// Hands out what doesn't stand in a scene: pop-ups, shops, event screens, theme art. A bundle is a folder:
-/// the template "Shop" of "storeui" is resources/templates/storeui/Shop.xml, and a picture of it is in the
-/// folder "storeui" of the art.
+/// the template "ShopUI" of "storeui" is resources/templates/storeui/ShopUI.xml, and a picture of it is in
+/// the folder "storeui" of the art.
 class ZibAssetBundleManager : public ZibSingleton<ZibAssetBundleManager> {
 public:
     static constexpr const char* THEME_ICON_SPRITE_NAME = "themeicon";
