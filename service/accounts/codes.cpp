@@ -86,6 +86,10 @@ std::string Codes::AddressOf(const Call& call) {
 void Codes::Send(const Call& call, const std::string& email) {
     Rates& rates = call.common.rates;
     const int64_t now = call.Now();
+    const std::string address = "address " + call.account + email;
+    if (!rates.Knows(address, now) && !rates.Allow("addresses " + call.account, 10, DAY, now))
+        throw Refusal(Why::TooSoon, "too many addresses");
+    rates.Allow(address, 1, DAY, now);
     // Nobody may keep others from their codes, so each account has its own, and its machine has more.
     const std::string mine = call.account + " " + email, here = "machine " + call.machine + " " + email;
     if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
@@ -95,9 +99,6 @@ void Codes::Send(const Call& call, const std::string& email) {
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");
     }
-    const bool isNewAddress = rates.Allow("address " + call.account + email, 1, DAY, now);
-    if (isNewAddress && !rates.Allow("addresses " + call.account, 10, DAY, now))
-        throw Refusal(Why::TooSoon, "too many addresses");
 
     const std::string code = DrawCode();
     call.Run("INSERT OR REPLACE INTO codes VALUES (?, ?, ?, 0, ?)",

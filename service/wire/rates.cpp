@@ -21,6 +21,12 @@ bool Rates::Allow(const std::string& what, size_t times, int64_t seconds, int64_
     return true;
 }
 
+bool Rates::Knows(const std::string& what, int64_t now) const {
+    const auto found = done.find(what);
+    return found != done.end() && !found->second.times.empty() && found->second.times.back() <= now &&
+           found->second.times.back() > now - found->second.keptFor;
+}
+
 bool Rates::AllowFrom(const std::string& machine, const std::string& what, size_t times, int64_t seconds,
                       int64_t now) {
     constexpr size_t MORE = 4;

@@ -12,6 +12,8 @@ class Rates {
 public:
     /// Counts it, unless it was done that often within the last seconds.
     bool Allow(const std::string& what, size_t times, int64_t seconds, int64_t now);
+    /// Whether it was done, and counts still.
+    bool Knows(const std::string& what, int64_t now) const;
     /// The same for all who call from a machine, and less strictly for the network around it.
     bool AllowFrom(const std::string& machine, const std::string& what, size_t times, int64_t seconds,
                    int64_t now);
