@@ -178,6 +178,10 @@ Reply UpdateClan(const Call& call) {
 Reply JoinClan(const Call& call) {
     constexpr size_t MOST_AN_HOUR = 10, MOST_WAIT_A_DAY = 10;
     const std::string id = call.Text("ClanId");
+    // Before the clan catches up: what is refused undoes that, and costs as much each time.
+    if (Member::Find(call, call.account).clan != id &&
+        !call.common.rates.Allow("tries to join " + call.account, 2 * MOST_AN_HOUR, HOUR, call.Now()))
+        throw Refusal(Why::TooSoon, "too many clans");
     if (const auto invented = InventedClan(call, id))
         WriteDown(call, *invented);
     ClanLife::CatchUp(call, id);
