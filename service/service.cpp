@@ -22,10 +22,14 @@ Reply Describe(int status, const char* text) {
 }
 
 bool AllowCall(const Call& call) {
-    constexpr size_t CALLS_A_MINUTE = 120;
+    constexpr size_t CALLS_A_MINUTE = 120, PLAYERS_AT_A_PLACE = 10;
     Rates& rates = call.common.rates;
-    return call.account.empty() ? rates.AllowFrom(call.machine, "calls", CALLS_A_MINUTE, 60, call.Now())
-                                : rates.Allow("calls " + call.account, CALLS_A_MINUTE, 60, call.Now());
+    if (call.account.empty())
+        return rates.AllowFrom(call.machine, "calls", CALLS_A_MINUTE, 60, call.Now());
+    // Accounts are free: who has many of them may still not call for all.
+    return rates.Allow("calls " + call.account, CALLS_A_MINUTE, 60, call.Now()) &&
+           (call.machine.empty() || rates.AllowFrom(call.machine, "calls of players",
+                                                    PLAYERS_AT_A_PLACE * CALLS_A_MINUTE, 60, call.Now()));
 }
 
 /// A long list is work for several calls, and counts so.
