@@ -5,6 +5,7 @@
 #include "service/accounts/credentials.h"
 #include "service/accounts/social.h"
 #include "service/chat/chats.h"
+#include "service/clan_life/clan_life.h"
 #include "service/clans/clans.h"
 #include "service/devices/device_sync.h"
 #include "service/friends/links.h"
@@ -13,6 +14,12 @@
 
 namespace orbrush::service {
 namespace {
+
+/// For whom it makes a difference what the invented members have done since the last look.
+constexpr Operation InClan(std::string_view path, Reply (*run)(const Call&),
+                           void (*before)(const Call&) = ClanLife::CatchUpWithCaller) {
+    return {path, run, Operation::KNOWN, Operation::BY_STATUS, before};
+}
 
 constexpr Operation OPERATIONS[] = {
     {"/AccountAPI/anonymous", BeginAnonymous, Operation::ANYBODY},
@@ -41,18 +48,18 @@ constexpr Operation OPERATIONS[] = {
 
     {"/ClansAPI/suggest", SuggestClans},
     {"/ClansAPI/search", SearchClans},
-    {"/ClansAPI/create", CreateClan},
+    InClan("/ClansAPI/create", CreateClan),
     {"/ClansAPI/get", GetClan},
-    {"/ClansAPI/update", UpdateClan},
-    {"/ClansAPI/join", JoinClan},
-    {"/ClansAPI/leave", LeaveClan},
+    InClan("/ClansAPI/update", UpdateClan),
+    InClan("/ClansAPI/join", JoinClan, CatchUpToJoin),
+    InClan("/ClansAPI/leave", LeaveClan),
     {"/ClansAPI/getAllClanPlayers", GetClanPlayers},
-    {"/ClansAPI/getMyClanData", GetMyClan},
-    {"/ClansAPI/updateClanPlayer", UpdateClanPlayer},
-    {"/ClansAPI/promoteClanPlayer", PromoteClanPlayer},
-    {"/ClansAPI/kickClanPlayer", KickClanPlayer},
-    {"/ClansAPI/getClanChats", GetClanChats},
-    {"/ClansAPI/createClanChat", CreateClanChat},
+    InClan("/ClansAPI/getMyClanData", GetMyClan),
+    InClan("/ClansAPI/updateClanPlayer", UpdateClanPlayer),
+    InClan("/ClansAPI/promoteClanPlayer", PromoteClanPlayer),
+    InClan("/ClansAPI/kickClanPlayer", KickClanPlayer),
+    InClan("/ClansAPI/getClanChats", GetClanChats),
+    InClan("/ClansAPI/createClanChat", CreateClanChat),
 
     {"/ScoreAPI/get", GetScores, Operation::KNOWN, Operation::BY_HTTP},
     {"/ScoreAPI/save", SaveScores, Operation::KNOWN, Operation::BY_HTTP},

@@ -6,6 +6,7 @@
 #include "engine/base/text.h"
 #include "service/accounts/sessions.h"
 #include "service/operations.h"
+#include "service/wire/machine.h"
 #include "service/wire/token.h"
 
 #include <chrono>
@@ -185,6 +186,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
 
 /// Finds out who calls, before anything is read of what he sends: that can be work.
 void Service::LetIn(Call& call, const Token& token, const Operation& operation) {
+    const Turns::Turn turn(turns, NetworkOf(call.machine));
     const std::lock_guard guard(mutex);
     common.database.Together([&] {
         if (!call.session.empty())
@@ -207,13 +209,16 @@ Reply Service::Run(Call& call, const Token& token, const Operation& operation, L
 
 /// All that others have to wait for.
 Reply Service::TakeTurn(Call& call, const Token& token, const Operation& operation, LogLine& line) {
+    const Turns::Turn turn(turns, NetworkOf(call.machine));
     const std::lock_guard guard(mutex);
     Reply reply;
     common.database.Together([&] {
         CheckCaller(call, token, operation);
         line.account = call.account;
-        reply = operation.run(call);
+        if (operation.before)
+            operation.before(call);
     });
+    common.database.Together([&] { reply = operation.run(call); });
     CountLists(call, reply);
     return reply;
 }

@@ -3,6 +3,7 @@
 #include "service/common.h"
 #include "service/log.h"
 #include "service/wire/json.h"
+#include "service/wire/turns.h"
 
 #include <mutex>
 
@@ -47,6 +48,7 @@ private:
     Reply TakeTurn(Call& call, const Token& token, const Operation& operation, LogLine& line);
     void CheckCaller(Call& call, const Token& token, const Operation& operation);
 
+    Turns turns;
     std::mutex mutex; // guards what follows, but for how the service was started and its key
     Common common;
     CallLog log;

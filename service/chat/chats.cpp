@@ -1,7 +1,6 @@
 #include "service/chat/chats.h"
 
 #include "service/chat/writing.h"
-#include "service/clan_life/clan_life.h"
 #include "service/wire/public_text.h"
 
 #include <algorithm>
@@ -12,7 +11,7 @@ namespace {
 constexpr int64_t TICKS = TimeSpan::TICKS_PER_SECOND / 1000; // of a millisecond
 
 Member Caller(const Call& call) {
-    const Member caller = ClanLife::CaughtUpCaller(call);
+    const Member caller = Member::Find(call, call.account);
     if (!caller.IsIn(call.Text("ClanId")))
         throw Refusal(Why::NotAllowed, "not in that clan");
     return caller;

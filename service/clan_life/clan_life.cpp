@@ -59,9 +59,10 @@ void ClanLife::CatchUp(const Call& call, const std::string& id) {
         ClanLife(call, std::move(*clan)).Live();
 }
 
-Member ClanLife::CaughtUpCaller(const Call& call) {
+void ClanLife::CatchUpWithCaller(const Call& call) {
     CatchUp(call, Member::Find(call, call.account).clan);
-    return Member::Find(call, call.account);
+    if (const Member caller = Member::Find(call, call.account); caller.IsIn(caller.clan))
+        Clan::Visit(call, caller.clan);
 }
 
 ClanLife::ClanLife(const Call& call, Clan found)

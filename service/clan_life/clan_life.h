@@ -17,8 +17,8 @@ class ClanLife {
 public:
     /// Nothing happens in a clan that isn't written down.
     static void CatchUp(const Call& call, const std::string& clan);
-    /// The caller as he stands in his clan now.
-    static Member CaughtUpCaller(const Call& call);
+    /// In the caller's clan, where he is seen by that.
+    static void CatchUpWithCaller(const Call& call);
 
     using Deed = std::function<void(const Call& then)>; // the call is the real one, at another time
     /// What was done before is passed over. What lies ahead comes when somebody looks then.

@@ -1,6 +1,7 @@
 #include "service/clans/clan.h"
 
 #include "engine/base/word_filter.h"
+#include "service/time_spans.h"
 
 namespace orbrush::service {
 
@@ -13,7 +14,7 @@ std::vector<Clan> Clan::All(const Call& call, const char* sqlAfterFrom,
                             std::initializer_list<Database::Value> values) {
     const std::string sql =
         std::string("SELECT ClanId, Name, Description, Type, IconId, MinLevel, Language, Made, "
-                    "CaughtUp, Week, WeeklyHelps, TotalHelps, QuietUntil FROM clans ") +
+                    "CaughtUp, Week, WeeklyHelps, TotalHelps, QuietUntil, Visited FROM clans ") +
         sqlAfterFrom;
     std::vector<Clan> clans;
     for (const auto& row : call.Run(sql.c_str(), values))
@@ -27,14 +28,22 @@ std::vector<Clan> Clan::All(const Call& call, const char* sqlAfterFrom,
                          row.Number(7),
                          row.Number(8),
                          {row.Number(9), row.Number(10), row.Number(11)},
-                         row.Number(12)});
+                         row.Number(12),
+                         row.Number(13)});
     return clans;
 }
 
 void Clan::Save(const Call& call, int64_t quietUntil) const {
-    call.Run("INSERT OR REPLACE INTO clans VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+    call.Run("INSERT OR REPLACE INTO clans VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
              {call.gameId, id, name, InSmallLetters(name), description, icon, minLevel, type, language, made,
-              caughtUp, helps.week, helps.weekly, helps.total, quietUntil});
+              caughtUp, helps.week, helps.weekly, helps.total, quietUntil, visited});
+}
+
+void Clan::Visit(const Call& call, const std::string& id) {
+    call.Run(
+        "UPDATE clans SET Visited = ?3 WHERE GameId = ?1 AND ClanId = ?2 AND Visited NOT BETWEEN ?3 - ?4 "
+        "AND ?3",
+        {call.gameId, id, call.Now(), HOUR});
 }
 
 void Clan::End(const Call& call) const {

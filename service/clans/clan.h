@@ -17,6 +17,7 @@ struct Clan {
     int64_t made = 0, caughtUp = 0;
     Helps helps;
     int64_t quietUntil = 0; // nobody invented does anything in it before
+    int64_t visited = 0;    // when a real member was last there, within the hour
 
     bool IsInvented() const { return id.starts_with('i'); } // real ones have longer ids, and begin with a c
     /// Of those that are written down.
@@ -25,6 +26,8 @@ struct Clan {
                                  std::initializer_list<Database::Value> values);
     /// Whatever has changed in it, those who live there have to think anew, unless they just have.
     void Save(const Call& call, int64_t quietUntil = 0) const;
+    /// By the caller, who is a member.
+    static void Visit(const Call& call, const std::string& id);
     /// With its members and all that was said.
     void End(const Call& call) const;
 

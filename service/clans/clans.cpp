@@ -92,6 +92,11 @@ int64_t LevelOf(const Call& call) {
     return std::max({FIRST_LEVEL, reached, Member::Find(call, call.account).level, SoundLevel(call.body)});
 }
 
+/// Who was removed stays out for a day.
+std::string Removal(const std::string& clan, const std::string& player) {
+    return "removed from " + clan + " " + player;
+}
+
 Reply ListMembers(const Call& call, const std::vector<Member>& members, bool withWaiting) {
     Reply list = Reply::array();
     for (const Member& member : members)
@@ -104,20 +109,25 @@ Reply ListMembers(const Call& call, const std::vector<Member>& members, bool wit
 
 Reply SuggestClans(const Call& call) {
     constexpr size_t MOST = 10;
-    const int64_t level = LevelOf(call);
-    std::vector<Clan> clans = Clan::All(
-        call,
-        "WHERE GameId = ?1 AND MinLevel <= ?2 "
-        "AND ClanId <> coalesce((SELECT ClanId FROM members WHERE GameId = ?1 AND PlayerId = ?3), '') "
-        "AND (SELECT count(*) FROM members WHERE members.GameId = ?1 "
-        "AND members.ClanId = clans.ClanId AND Role <> 'Pending') < ?4 "
-        "ORDER BY CaughtUp DESC LIMIT ?5",
-        {call.gameId, level, call.account, Clan::MOST_MEMBERS, int64_t(MOST)});
+    constexpr int64_t DRAWN = 50; // some are full
+    const int64_t level = LevelOf(call), today = call.Now() - DAY;
+    // Those where somebody was today. Chance decides, or whoever is busiest would hold all places.
+    std::vector<Clan> clans =
+        Clan::All(call,
+                  "WHERE GameId = ?1 AND ClanId IN (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
+                  "Visited > ?2 AND MinLevel <= ?3 ORDER BY random() LIMIT ?4) ORDER BY random()",
+                  {call.gameId, today, level, DRAWN});
+    // Invented people are always there. The nearer to his level, the more to talk about.
     std::vector<Clan> invented = InventedClans(call);
-    std::erase_if(invented, [&](const Clan& clan) { return clan.minLevel > level; });
-    // The nearer to his level, the more to talk about.
+    std::ranges::move(Clan::All(call, "WHERE GameId = ? AND ClanId >= 'i' AND ClanId < 'j' AND Visited <= ?",
+                                {call.gameId, today}),
+                      std::back_inserter(invented));
     std::ranges::stable_sort(invented, std::greater(), &Clan::minLevel);
-    clans.insert(clans.end(), invented.begin(), invented.end());
+    std::ranges::move(invented, std::back_inserter(clans));
+    const std::string own = Member::Find(call, call.account).clan;
+    std::erase_if(clans, [&](const Clan& clan) {
+        return clan.minLevel > level || clan.id == own || Member::Count(call, clan.id) >= Clan::MOST_MEMBERS;
+    });
     clans.resize(std::min(clans.size(), MOST));
     return ListClans(call, clans);
 }
@@ -140,11 +150,12 @@ Reply SearchClans(const Call& call) {
 
 Reply CreateClan(const Call& call) {
     constexpr size_t MOST_A_DAY = 3;
-    Member caller = ClanLife::CaughtUpCaller(call);
+    Member caller = Member::Find(call, call.account);
     Clan clan{.id = "c" + ToHex(SecureRandomBytes(12)),
               .language = LanguageOf(call),
               .made = call.Now(),
-              .caughtUp = call.Now()};
+              .caughtUp = call.Now(),
+              .visited = call.Now()};
     Change(clan, call.Record("ClanInfo"));
     if (const auto before = MadeBefore(call, caller, clan.name))
         return {{"Clan", Describe(call, *before)}, {"ClanPlayer", caller.Describe(call)}};
@@ -166,7 +177,7 @@ Reply GetClan(const Call& call) {
 }
 
 Reply UpdateClan(const Call& call) {
-    const Member caller = ClanLife::CaughtUpCaller(call);
+    const Member caller = Member::Find(call, call.account);
     if (!caller.Leads() || caller.clan != call.Text("ClanId"))
         throw Refusal(Why::NotAllowed, "only for who leads the clan");
     Clan clan = Clan::Find(call, caller.clan).value();
@@ -175,34 +186,40 @@ Reply UpdateClan(const Call& call) {
     return {{"Clan", Describe(call, clan)}};
 }
 
-Reply JoinClan(const Call& call) {
-    constexpr size_t MOST_AN_HOUR = 10, MOST_WAIT_A_DAY = 10;
+void CatchUpToJoin(const Call& call) {
+    constexpr size_t MOST_TRIES_AN_HOUR = 20; // each may wake a clan that has slept for days
     const std::string id = call.Text("ClanId");
-    // Before the clan catches up: what is refused undoes that, and costs as much each time.
     if (Member::Find(call, call.account).clan != id &&
-        !call.common.rates.Allow("tries to join " + call.account, 2 * MOST_AN_HOUR, HOUR, call.Now()))
+        !call.common.rates.Allow("tries to join " + call.account, MOST_TRIES_AN_HOUR, HOUR, call.Now()))
         throw Refusal(Why::TooSoon, "too many clans");
     if (const auto invented = InventedClan(call, id))
         WriteDown(call, *invented);
     ClanLife::CatchUp(call, id);
-    const Clan clan = FindClan(call, id);
-    Member caller = ClanLife::CaughtUpCaller(call);
+    ClanLife::CatchUpWithCaller(call);
+}
+
+Reply JoinClan(const Call& call) {
+    constexpr size_t MOST_AN_HOUR = 10, MOST_FROM_ONE_PLACE = 10;
+    Rates& rates = call.common.rates;
+    const Clan clan = FindClan(call, call.Text("ClanId"));
+    Member caller = Member::Find(call, call.account);
+    const bool isNew = caller.clan != clan.id;
+    if (isNew && rates.Knows(Removal(clan.id, caller.id), call.Now()))
+        throw Refusal(Why::TooSoon, "removed today");
     caller.level = std::max(caller.level, SoundLevel(call.body));
     caller.card = CleanCard(call.Record("PlayerData"), std::move(caller.card));
-    const bool isNew = caller.clan != id;
     const Member joined = Join(call, clan, std::move(caller));
-    if (isNew && !call.common.rates.Allow("joins " + call.account, MOST_AN_HOUR, HOUR, call.Now()))
+    if (isNew && !rates.Allow("joins " + call.account, MOST_AN_HOUR, HOUR, call.Now()))
         throw Refusal(Why::TooSoon, "too many clans"); // which undoes it
-    // Few may wait, and none of them is to be pushed out by a single place.
-    if (isNew && joined.role == Member::PENDING && !call.machine.empty() &&
-        !call.common.rates.Allow("waits for " + id + " at " + NetworkOf(call.machine), MOST_WAIT_A_DAY, DAY,
-                                 call.Now()))
+    // No single place may fill a clan, or push out all who wait for it.
+    if (isNew && !call.machine.empty() &&
+        !rates.Allow("comes to " + clan.id + " from " + NetworkOf(call.machine), MOST_FROM_ONE_PLACE, DAY,
+                     call.Now()))
         throw Refusal(Why::TooSoon, "too many from one place");
     return {{"ClanPlayer", joined.Describe(call)}};
 }
 
 Reply LeaveClan(const Call& call) {
-    ClanLife::CaughtUpCaller(call);
     return {{"ClanPlayer", Leave(call).Describe(call)}};
 }
 
@@ -214,7 +231,7 @@ Reply GetClanPlayers(const Call& call) {
 }
 
 Reply GetMyClan(const Call& call) {
-    const Member caller = ClanLife::CaughtUpCaller(call);
+    const Member caller = Member::Find(call, call.account);
     Reply reply = {{"ClanPlayer", caller.Describe(call)}};
     if (!caller.IsIn(caller.clan))
         return reply;
@@ -226,7 +243,7 @@ Reply GetMyClan(const Call& call) {
 }
 
 Reply UpdateClanPlayer(const Call& call) {
-    Member caller = ClanLife::CaughtUpCaller(call);
+    Member caller = Member::Find(call, call.account);
     if (caller.clan.empty() || caller.clan != call.Text("ClanId"))
         throw Refusal(Why::NotAllowed, "not in that clan");
     caller.level = std::max(caller.level, SoundLevel(call.body));
@@ -238,14 +255,16 @@ Reply UpdateClanPlayer(const Call& call) {
 
 Reply PromoteClanPlayer(const Call& call) {
     if (const std::string clan = call.Text("ClanId");
-        clan.empty() || ClanLife::CaughtUpCaller(call).clan != clan)
+        clan.empty() || Member::Find(call, call.account).clan != clan)
         throw Refusal(Why::NotAllowed, "not in that clan");
     return {{"ClanPlayer", Promote(call, call.Text("PlayerIdToUpdate"), call.Text("Role")).Describe(call)}};
 }
 
 Reply KickClanPlayer(const Call& call) {
-    ClanLife::CaughtUpCaller(call);
-    return {{"RemovedPlayer", Remove(call, call.Text("PlayerIdToKick")).Describe(call)}};
+    const Member removed = Remove(call, call.Text("PlayerIdToKick"));
+    if (removed.role != Member::PENDING)
+        call.common.rates.Allow(Removal(removed.lastClan, removed.id), 1, DAY, call.Now());
+    return {{"RemovedPlayer", removed.Describe(call)}};
 }
 
 } // namespace orbrush::service

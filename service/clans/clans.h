@@ -13,6 +13,8 @@ Reply CreateClan(const Call& call);
 Reply GetClan(const Call& call);
 Reply UpdateClan(const Call& call);
 
+/// What has to be done in a clan before somebody joins it.
+void CatchUpToJoin(const Call& call);
 Reply JoinClan(const Call& call);
 Reply LeaveClan(const Call& call);
 Reply GetClanPlayers(const Call& call);

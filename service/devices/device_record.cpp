@@ -21,13 +21,13 @@ void Add(Json& device, const Json& sent) {
 } // namespace
 
 Json DeviceRecord::Merged(const Call& call) {
-    const std::string id = call.Text("AdvId");
-    if (id.empty() || id.size() > LONGEST)
+    const std::string id = call.Text("AdvId"), game = call.Text("GameId");
+    if (id.empty() || id.size() > LONGEST || game.size() > LONGEST)
         throw Refusal(Why::Unsound, "no sound device");
     const auto known = call.Run("SELECT Device FROM devices WHERE GameId = ? AND UserId = ? AND AdvId = ?",
                                 {call.gameId, call.account, id});
-    Json device = known.empty() ? Json{{"AdvId", id}, {"GameId", call.Text("GameId")}, {"Tier", 0}}
-                                : Json::parse(known[0].Text(0));
+    Json device =
+        known.empty() ? Json{{"AdvId", id}, {"GameId", game}, {"Tier", 0}} : Json::parse(known[0].Text(0));
     const auto sent = call.body.find("ToSaveDevice");
     if (sent != call.body.end() && sent->is_object()) {
         Add(device, *sent);

@@ -135,6 +135,14 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "ALTER TABLE links DROP COLUMN UserName",
         "ALTER TABLE links DROP COLUMN FriendName",
     },
+    {
+        // Who looks for a clan is offered those in which real members were today.
+        "ALTER TABLE clans ADD COLUMN Visited INTEGER DEFAULT 0",
+        "UPDATE clans SET Visited = CaughtUp",
+        "CREATE INDEX clans_by_visit ON clans (GameId, Visited, MinLevel)",
+        "INSERT INTO sqlite_stat1 VALUES ('clans', 'clans_by_visit', '5000 5000 1 1')",
+        "ANALYZE sqlite_schema",
+    },
 };
 
 } // namespace orbrush::service

@@ -133,6 +133,21 @@ TEST_F(ServiceAttack, CannotKeepItBusyWithATalkativeClan) {
     EXPECT_LT(WorkOfService() - before, 1);
 }
 
+/// Its two days are lived through once, though nobody comes in.
+TEST_F(ServiceAttack, CannotKeepItBusyByAskingToJoin) {
+    const ClanMate leader(service, "Lea", 100);
+    const std::string clan = leader.Create("Sleepers", "Open", 100);
+    PassTime(service, 72);
+    const ClanMate eve(service, "Eve");
+    const int before = service.Count("messages");
+    EXPECT_EQ(eve.Join(clan).Status(), 2);
+    EXPECT_GT(service.Count("messages"), before);
+    int tries = 1;
+    while (tries < 30 && eve.Join(clan).Status() == 2)
+        ++tries;
+    EXPECT_EQ(tries, 20) << "an hour, or each could wake another clan";
+}
+
 TEST_F(ServiceAttack, FindsRoomForManyAtOnce) {
     double fastest = 10;
     for (int tries = 0; tries < 5; ++tries) { // the machine may have others to serve

@@ -104,7 +104,7 @@ TEST_F(ServiceChat, KeepsTheWordsOfWhoWasThereForLong) {
     };
     kick(eve);
     PassTime(service, 49);
-    kick(bob);
+    bob.Clan("leave");
     EXPECT_EQ(ada.Lines(), std::vector<std::string>{"Goodbye"});
 
     service.Change("DELETE FROM members WHERE PlayerId LIKE 'somebody%'"); // so there is room again

@@ -1,6 +1,8 @@
 #include "tests/support/clan_mate.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <set>
 
 namespace orbrush {
 namespace {
@@ -148,6 +150,9 @@ TEST_F(ServiceClans, LoseWhoIsRemovedOrNeverComesAgain) {
     EXPECT_EQ(RoleOf(mia), "none") << "he was offline, and hears it now";
     EXPECT_EQ(mia.Clan("getClanChats", {{"ClanId", clan}}).Status(), 2);
     EXPECT_EQ(mia.Clan("getAllClanPlayers", {{"ClanId", clan}}).json["ClanPlayerList"].size(), 2u);
+    EXPECT_EQ(mia.Join(clan).Status(), 6) << "not today";
+    PassTime(service, 24);
+    EXPECT_EQ(mia.Join(clan).Status(), 0);
 
     EXPECT_EQ(lea.Call("/AccountAPI/signOut").Status(), 0) << "of an account without a login";
     EXPECT_EQ(RoleOf(cora), "Leader");
@@ -156,6 +161,38 @@ TEST_F(ServiceClans, LoseWhoIsRemovedOrNeverComesAgain) {
     EXPECT_EQ(note["RoleChangeData"]["OldRole"], "CoLeader");
     EXPECT_EQ(note["RoleChangeData"]["RoleChangePlayerData"]["Name"], "Cora");
     EXPECT_FALSE(note["RoleChangeData"].contains("ApproverPlayerId")) << "nobody has done it";
+}
+
+TEST_F(ServiceClans, AreOfferedByChanceWhereSomebodyWasToday) {
+    constexpr int SOME = 20;
+    std::vector<ClanMate> leaders;
+    std::vector<std::string> clans;
+    for (int i = 0; i < SOME; ++i) {
+        leaders.emplace_back(service, "Leader");
+        clans.push_back(leaders.back().Create("Clan " + std::to_string(i)));
+    }
+    const ClanMate looking(service, "Lou");
+    const auto offers = [&] {
+        std::set<std::string> offered;
+        const ServiceJson list = looking.Clan("suggest").json["ClanList"];
+        for (const ServiceJson& clan : list)
+            offered.insert(clan["ClanId"]);
+        EXPECT_EQ(offered.size(), 10u);
+        return offered;
+    };
+    std::set<std::string> all;
+    for (int i = 0; i < 12; ++i)
+        all.merge(offers());
+    EXPECT_GT(all.size(), 15u) << "busy ones hold no places";
+
+    PassTime(service, 25);
+    leaders[3].Me();
+    looking.Clan("search", {{"Keyword", "clan"}});
+    all = offers();
+    EXPECT_EQ(std::ranges::count_if(clans, [&](const std::string& clan) { return all.contains(clan); }), 1);
+    EXPECT_TRUE(all.contains(clans[3]));
+    EXPECT_EQ(looking.Join(clans[3]).Status(), 0);
+    EXPECT_FALSE(offers().contains(clans[3])) << "it is his own";
 }
 
 TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {

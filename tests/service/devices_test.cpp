@@ -35,6 +35,8 @@ TEST_F(ServiceDevices, KeepWhatTheirGamesTell) {
         Sync(player, {{"ToSaveDevice", {{"SysLang", "Thai"}}}}, "Device:" + std::to_string(other));
     EXPECT_FALSE(Sync(player)["MyDevice"].contains("FbName")) << "the one that was silent for longest goes";
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"OpGetDevice", true}}).Status(), 1) << "of no device";
+    EXPECT_EQ(
+        player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}, {"GameId", std::string(300, 'x')}}).Status(), 1);
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}}).json.size(), 2u)
         << "nothing was asked for";
 }

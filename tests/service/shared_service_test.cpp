@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <set>
 
 namespace orbrush {
 namespace {
@@ -154,6 +155,34 @@ TEST(SharedService, LetsNobodyInOnePlacePushOutWhoWaitsForAClan) {
         waiting += ClanMate(service, "Eve").Join(clan).Status() == 0;
     EXPECT_EQ(waiting, 10) << "a day";
     EXPECT_EQ(applicant.Me()["ClanPlayer"]["ClanData"]["Role"], "Pending");
+}
+
+TEST(SharedService, LetsNobodyInOnePlaceFillAClan) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const std::string clan = ClanMate(service, "Lea").Create("Open");
+    service.machine = "203.0.113.1";
+    int members = 0;
+    for (int i = 0; i < 20; ++i)
+        members += ClanMate(service, "Eve").Join(clan).Status() == 0;
+    EXPECT_EQ(members, 10) << "a day";
+    service.machine = "192.0.2.1";
+    EXPECT_EQ(ClanMate(service, "Ann").Join(clan).Status(), 0);
+}
+
+TEST(SharedService, WritesToTenAddressesADayForAnybody) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ServicePlayer player(service);
+    std::set<std::string> written;
+    for (const char* minute : {"00", "01", "02"}) { // also who was refused, and comes again
+        service.time = std::string("2026-05-04T10:") + minute + ":00";
+        for (int i = 0; i < 15; ++i)
+            if (const std::string address = "kim" + std::to_string(i) + "@example.org";
+                player.Call("/CredentialAPI/sendOtp", {{"Username", address}}).Status() == 0)
+                written.insert(address);
+    }
+    EXPECT_EQ(written.size(), 10u);
 }
 
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {

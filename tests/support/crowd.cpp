@@ -24,7 +24,8 @@ void Populate(const TestService& service, int accounts) {
             FROM people, json_each('[1,2,3,4,5]') AS level;
         INSERT INTO members SELECT GameId, UserId, ClanId, 'Member', 0, 30, Card, 0, 0, 0, '', 0 FROM people;
         INSERT INTO clans SELECT DISTINCT GameId, ClanId, 'Clan ' || ClanId, 'clan ' || ClanId, '', 1, 20,
-            'Open', 'en', 0, unixepoch('2026-05-04 10:00:00'), 0, 0, 0, 0 FROM people;
+            'Open', 'en', 0, unixepoch('2026-05-04 10:00:00'), 0, 0, 0, 0, unixepoch('2026-05-04 10:00:00')
+            FROM people;
         INSERT INTO messages SELECT GameId, ClanId, 1000 * unixepoch('2026-05-04 08:00:00') + i, 'Text',
             UserId, '{"Message":"Hello"}' FROM people;
         INSERT INTO entries SELECT GameId, UserId, '2026-W19', i / 6, i * 7919 % 400, 30, '{}', Card
