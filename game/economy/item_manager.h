@@ -39,13 +39,13 @@ public:
     enum class PiggyState { Locked, Present, Open, Full }; // a present isn't open to others' coins
     struct Piggy {
         std::function<PiggyState()> state = [] { return PiggyState::Locked; };
-        /// By what is known now.
+        /// As far as can be foreseen.
         std::function<bool(DateTime)> willBeClosed = [](DateTime) { return true; };
         std::function<bool(int)> addCoins = [](int) { return false; }; // false when it takes none
     };
     static Piggy& PiggyBank() { return App().Service<Piggy>(); }
-    /// For hours or days.
-    static constexpr Notice<> PiggyBankCloses;
+    /// Another one, or it has opened, closed or become full.
+    static constexpr Notice<> PiggyBankChanged;
     /// Into the piggy bank. False when there is none.
     bool AddPiggyGems(int count, ReasonLabel reasonLabel);
     /// Pays and gives what it buys in one step, so that neither a kill nor a fault can part them in the

@@ -50,7 +50,8 @@ void SubscriptionPerks::GiveBackFreeContinues(int count, DateTime now) {
             std::min(FreeContinuesInfo.Count + count, SubscriptionConstants::GoldenPlanFreeContinues);
 }
 
-/// Each day anew: 24 hours after the last one it would come later and later, until a day went without.
+/// Each day anew: 24 hours after the last one it would come later and later, until a day went without. That
+/// wait is for whose last one was taken on a day to come, by a clock that was wrong.
 bool SubscriptionPerks::FreeRewardsReady(DateTime now) const {
     const bool isNextDay = !RewardedDays.empty() && RewardedDays.back() < now.Date();
     return (isNextDay || now >= NextRewardAvailableTime) &&

@@ -20,7 +20,7 @@ struct FreeContinueCount {
 struct SubscriptionPerks {
     FreeContinueCount FreeContinuesInfo;
     DateTime continuesDate;             // the same day a week later is another one
-    DateTime NextRewardAvailableTime;   // the smallest date: at once
+    DateTime NextRewardAvailableTime;   // at the latest; the smallest date: at once
     DateTime NewTasksAvailableTime;     // kept for tasks, of which there are none yet
     std::vector<DateTime> RewardedDays; // the latest ones: whoever turns the clock back has had those
 

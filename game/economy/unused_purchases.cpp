@@ -18,7 +18,6 @@ using Boosters = std::vector<BoostType>;
 constexpr const char* PP_IN_CANNON = "BoostManager.InCannon";
 constexpr const char* PP_CHOSEN = "UnusedPurchases.Chosen";
 constexpr const char* PP_PRICE_OF_SHOTS = "UnusedPurchases.PriceOfShots";
-constexpr const char* PP_WON_SHOTS = "UnusedPurchases.WonShots";
 constexpr const char* PP_PAID_CONTINUES = "UnusedPurchases.PaidContinues";
 constexpr const char* PP_VIP_CONTINUES = "UnusedPurchases.VIPContinues";
 
@@ -82,18 +81,9 @@ void UnusedPurchases::AddContinue(FreeContinue kind) {
     Count(kind == FreeContinue::Paid ? PP_PAID_CONTINUES : PP_VIP_CONTINUES, 1);
 }
 
-void UnusedPurchases::AddWonShots(int shots) {
-    Count(PP_WON_SHOTS, shots);
-}
-
-int UnusedPurchases::WonShots() {
-    return Store().GetInt(PP_WON_SHOTS);
-}
-
 void UnusedPurchases::ShotFired() {
     Store().Together([] {
-        for (const char* key :
-             {PP_CHOSEN, PP_PRICE_OF_SHOTS, PP_WON_SHOTS, PP_PAID_CONTINUES, PP_VIP_CONTINUES})
+        for (const char* key : {PP_CHOSEN, PP_PRICE_OF_SHOTS, PP_PAID_CONTINUES, PP_VIP_CONTINUES})
             Store().DeleteKey(key);
     });
 }

@@ -7,8 +7,8 @@ enum class BoostType;
 /// One that costs no coins: paid with money, or a VIP's of today.
 enum class FreeContinue { Paid, OfVIP };
 
-/// What the player has paid for or won, put into the level that is played, and has had nothing of yet. It
-/// comes back when the level ends first: with the scene, or with the whole game.
+/// What the player has paid for in the level that is played, and has had nothing of yet. It comes back when
+/// the level ends first: with the scene, or with the whole game.
 class UnusedPurchases {
 public:
     /// It waits in the cannon until it is shot.
@@ -20,9 +20,6 @@ public:
     static bool TakeChosenBooster(BoostType boost);
     static void AddPriceOfShots(int gems);
     static void AddContinue(FreeContinue kind);
-    /// They cost nothing, and come back as such: the next level begins with them.
-    static void AddWonShots(int shots);
-    static int WonShots();
     static void ShotFired();
 
     static void GiveBack();

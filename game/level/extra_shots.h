@@ -4,27 +4,32 @@
 
 namespace orbrush {
 
-/// Shots that the player gets in the middle of a level.
+/// Shots that the player gets on top of a level's own. Won ones wait in the store until one is fired after
+/// them: whatever ends the level before that, the next one begins with them.
 class ExtraShots {
 public:
     using Action = AdvManager::Action;
     using Question = AdvManager::Question;
 
+    /// Those that the player has paid for: UnusedPurchases gives back the price.
     static void Add(int shots);
-    /// For a video. When the level or the game ends before they could be added, the next level begins with
-    /// them.
+    /// Won ones, for the level that is played.
+    static void AddWon(int shots);
+    /// For a video.
     static void Watch(const AdPlacement& location, int shots, Action added, Action missed = nullptr,
                       Question areStillWanted = nullptr);
     /// A prize from elsewhere, for the next level. Another one before that takes the place of the first.
     static void KeepPrize(int shots);
     static bool HasPrize();
-    /// All of those, for the level that begins. If that ends before its first shot, the next one has them.
-    static int TakeKept();
+    /// All that wait, for the level that begins.
+    static int ForNewLevel();
+    /// A shot was fired, or those that are left have become points.
+    static void UseUp();
 
 private:
-    static constexpr const char *PP_KEPT = "ExtraShots.Kept", *PP_PRIZE = "ExtraShots.Prize";
     static int Kept();
     static void Keep(int shots);
+    static void PutIn(int shots);
 };
 
 } // namespace orbrush

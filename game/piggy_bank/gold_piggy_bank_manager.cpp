@@ -66,12 +66,6 @@ bool GoldPiggyBankManager::IsBankOpen() {
            !PiggyBankManager::Instance()->IsPiggyLive();
 }
 
-bool GoldPiggyBankManager::WillBankBeClosed(DateTime then) {
-    const TimeSpan wait = then - ZibUnbiasedTime::UtcNow();
-    return ZibEventManager::Instance()->GetTimeRemaining(PIGGY_READY_KEY) > wait ||
-           PiggyBankManager::Instance()->GetTimeRemaining() > wait;
-}
-
 bool GoldPiggyBankManager::IsUnlocked() {
     constexpr int FIRST_LEVEL = PiggyBankManager::PIGGY_BANK_BUTTON_LEVEL; // in which coins are won
     return IsBankOpen() && (Constants::Levels::IsGame() ? GlobalData::Level() >= FIRST_LEVEL
@@ -91,6 +85,14 @@ bool GoldPiggyBankManager::CanBreakPiggy() const {
     return IsBankOpen() && model && (!model->IsFree || model->IsFull()) && model->Coins * 2 >= model->MaxCoin;
 }
 
+/// A full one makes its last offer on the next visit, and who declines that closes it.
+bool GoldPiggyBankManager::WillBeClosed(DateTime then) const {
+    const TimeSpan wait = then - ZibUnbiasedTime::UtcNow();
+    return (IsClosingTimerStart() && !IsFinalOfferSaw()) ||
+           ZibEventManager::Instance()->GetTimeRemaining(PIGGY_READY_KEY) > wait ||
+           PiggyBankManager::Instance()->GetTimeRemaining() > wait;
+}
+
 TimeSpan GoldPiggyBankManager::GetRemainingAvailability() const {
     return IsClosingTimerStart() ? model->AvailableDuration - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
@@ -102,9 +104,9 @@ void GoldPiggyBankManager::Init() {
     LevelNews::Kept.Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
     reminder.KeepFor(*this);
-    PiggyBankManager::OnPiggyEventStart.Add(this, [] { ItemManager::PiggyBankCloses(); });
+    PiggyBankManager::OnPiggyEventStart.Add(this, [] { ItemManager::PiggyBankChanged(); });
     ItemManager::PiggyBank() = {.state = [this] { return State(); },
-                                .willBeClosed = WillBankBeClosed,
+                                .willBeClosed = [this](DateTime then) { return WillBeClosed(then); },
                                 .addCoins = [this](int coins) { return AddCoins(coins); }};
     TesterCommands::Add(
         {.group = "Gifts",
@@ -127,6 +129,7 @@ void GoldPiggyBankManager::OnStep() {
         return;
     Check();
     OnNewPiggyBankInitialized();
+    ItemManager::PiggyBankChanged();
 }
 
 void GoldPiggyBankManager::Check() {
@@ -163,6 +166,7 @@ void GoldPiggyBankManager::CreateNewPiggyBank(int startCoin, int maxCoin, bool f
         App().obscuredStore->SetInt(BANK_NUMBER_KEY, BankNumber() + 1);
         SaveData();
     });
+    ItemManager::PiggyBankChanged();
 }
 
 /// From now on it can be bought for an hour.
@@ -172,6 +176,7 @@ void GoldPiggyBankManager::BeginWindowWhenFull() {
     model->SetAvailability(EXPIRE_DURATION_HOUR * 3600);
     ZibLog::Dbg("The piggy bank is full, until " + ZibExtensions::ToZibString(model->AvailableDuration));
     reminder.Schedule();
+    ItemManager::PiggyBankChanged();
 }
 
 void GoldPiggyBankManager::MapOpened() {
@@ -188,7 +193,7 @@ void GoldPiggyBankManager::CloseBank() {
         SaveData();
     });
     onCloseBank();
-    ItemManager::PiggyBankCloses();
+    ItemManager::PiggyBankChanged();
 }
 
 void GoldPiggyBankManager::SetFullHighlight(bool show) {

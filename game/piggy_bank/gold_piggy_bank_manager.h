@@ -54,7 +54,6 @@ public:
 
     // --- What there is
     static bool IsBankOpen();
-    static bool WillBankBeClosed(DateTime then);
     static bool IsUnlocked();
     bool IsFreePiggyBank() const { return model && model->IsFree; }
     bool IsPiggyBankFull() const { return IsBankOpen() && IsOnlyPiggyFull(); }
@@ -63,6 +62,7 @@ public:
     bool IsClosingTimerStart() const { return model && model->HasWindow(); }
     bool IsExpired() const { return IsClosingTimerStart() && model->IsExpired(); }
     bool IsFinalOfferSaw() const { return IsClosingTimerStart() && model->IsExpiredShown; }
+    bool WillBeClosed(DateTime then) const;
     static int BankNumber(); // another for each bank
     int CollectedCoin() const { return model ? model->Coins : 0; }
     int MaxCoinToCollect() const { return model ? model->MaxCoin : 0; }

@@ -135,7 +135,10 @@ TEST_F(ErrorReports, KeepTheLastStepsOfAdvertisements) {
 
 TEST(Discretion, LeavesOutWhoThePlayerIs) {
     const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "/home/ann";
+    char machine[256] = "";
+    gethostname(machine, sizeof machine - 1);
     const std::pair<std::string, std::string> TEXTS[] = {
+        {"mail to ann@" + std::string(machine) + ".example.org", "mail to (address)"},
         {home + "/.local/share/orbrush/plain.db is full", "~/.local/share/orbrush/plain.db is full"},
         {"/home/ann/level.txt", "~/level.txt"},
         {"mail to ann.lee@mail.example.org", "mail to (address)"},

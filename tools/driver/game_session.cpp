@@ -1,5 +1,6 @@
 #include "tools/driver/game_session.h"
 
+#include "engine/base/crypto.h"
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
 #include "game/map/show_ad_popup.h"
@@ -17,9 +18,9 @@ GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted))
     options.makeTransport = [this] {
         return MakeStandInWorld([this] { return App().DeviceTime() - deviceIsAhead; });
     };
-    // Without a name the game wouldn't trust what the outside world tells. Who goes on with these saves later
-    // has another one, as the running time begins anew.
-    options.machineClock.start = "script of " + FormatText(options.startsAt);
+    // Without a name the game wouldn't trust what the outside world tells. Each script has another one: who
+    // goes on with older saves finds the machine started anew.
+    options.machineClock.start = "script " + NewGuid();
     if (options.secrets.empty())
         options.secrets = options.saves;
     Start();

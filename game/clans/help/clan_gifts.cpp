@@ -1,7 +1,7 @@
 #include "game/clans/help/clan_gifts.h"
 
 #include "engine/draw/pictures.h"
-#include "engine/store/preference_store.h"
+#include "engine/store/obscured_store.h"
 #include "game/clans/clan_constants.h"
 #include "game/clans/help/clan_help_button.h"
 #include "game/core/log.h"
@@ -11,7 +11,6 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
-#include "game/economy/unused_purchases.h"
 #include "game/level/extra_shots.h"
 
 namespace orbrush {
@@ -26,6 +25,7 @@ void ClanGifts::GiftData::Describe(Members& m) {
 
 void ClanGifts::Init() {
     receivedGifts = ZibJsonConvert::DeserializePlayerPrefs<std::vector<GiftData>>(PP_KEY);
+    receivedGifts.resize(size_t(App().obscuredStore->GetInt(PP_COUNT, Count())));
     ZibLog::Dbg(receivedGifts.empty()
                     ? "No received gifts data found, initializing with default values."
                     : "Received gifts data loaded, total gifts: " + std::to_string(receivedGifts.size()));
@@ -45,7 +45,9 @@ void ClanGifts::Init() {
                          .page = TesterPage::People});
 }
 
+/// A kill may come between the two stores: then the one counts in which lies what the gifts were used for.
 void ClanGifts::SaveGiftData() const {
+    App().obscuredStore->SetInt(PP_COUNT, Count());
     ZibJsonConvert::SerializePlayerPrefs(PP_KEY, receivedGifts);
     ZibLog::Dbg("Clan TotalHelpsLeft and received gifts data saved.");
 }
@@ -72,11 +74,12 @@ void ClanGifts::AddGiftToChatInventory(GiftType giftReceived, int totalHelpsReci
 void ClanGifts::GiftConsumed() {
     if (receivedGifts.empty())
         return;
-    const int shots = receivedGifts.front().GiftCount;
-    receivedGifts.erase(receivedGifts.begin());
-    SaveGiftData();
-    UnusedPurchases::AddWonShots(shots);
-    ExtraShots::Add(shots);
+    App().obscuredStore->Together([this] {
+        const int shots = receivedGifts.front().GiftCount;
+        receivedGifts.erase(receivedGifts.begin());
+        SaveGiftData();
+        ExtraShots::AddWon(shots);
+    });
 }
 
 } // namespace orbrush

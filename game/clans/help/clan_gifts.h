@@ -11,7 +11,8 @@ namespace orbrush {
 /// Helps of the clan that the player has claimed: each is worth a few shots in a later level.
 class ClanGifts : public ZibSingleton<ClanGifts> {
 public:
-    static constexpr const char* PP_KEY = "ReceivedGifts"; // in the plain store
+    static constexpr const char* PP_KEY = "ReceivedGifts";     // in the plain store
+    static constexpr const char* PP_COUNT = "ClanGifts.Count"; // of those, in the obscured one
     static constexpr int SHOTS = 5;
 
     struct GiftData {

@@ -69,8 +69,8 @@ std::function<bool()> ShowWonTicket() {
 
 void DiceRollEventManager::Init() {
     DiceRollPlan::Get(); // tells what is wrong with it
-    if (CanStartEvent() && WinsToTicket() == 0)
-        DrawNextTicket();
+    if (CanStartEvent())
+        StartNewEvent(); // older saves have no count
     BillingManager::GiveBy(ROYALE_DICE, [](const ZibPurchaseEventArgs&) {
         DiceTickets::Bought("RunsOutOfTicket_IAP", TICKETS_IN_PACK);
         ZibEventManager::Instance()->ResetRegisterEventHours(COOLDOWN_TIME_AFTER_TICKET_PURCHASE, 24);

@@ -51,7 +51,7 @@ WagerReminders::WagerReminders()
 void WagerReminders::Init() {
     for (KeptReminder* reminder : {&start, &almostOver, &end})
         reminder->KeepFor(*this);
-    ItemManager::PiggyBankCloses.Add(this, [this] { start.Schedule(); });
+    ItemManager::PiggyBankChanged.Add(this, [this] { start.Schedule(); });
 }
 
 void WagerReminders::Renew() {

@@ -22,6 +22,7 @@
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/extra_shots.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/level_news.h"
@@ -220,6 +221,7 @@ void LevelCannon::BubbleWasShot() {
     const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
     App().obscuredStore->Together([&] {
         UnusedPurchases::ShotFired();
+        ExtraShots::UseUp();
         if (!endlessBoosters.erase(shot) && shot != NO_BUBBLE)
             UnusedPurchases::TakeFromCannon(Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
     });

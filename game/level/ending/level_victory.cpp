@@ -22,6 +22,7 @@
 #include "game/level/ending/touch_detector.h"
 #include "game/level/ending/win_menu.h"
 #include "game/level/ending/win_shots.h"
+#include "game/level/extra_shots.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_hud.h"
@@ -82,6 +83,7 @@ void LevelVictory::Keep() {
     won.isNewest = Level().IsPlayingMaxUnlockedLevel();
     App().obscuredStore->Together([&] {
         PlayedLevel::End(LevelEnd::Won);
+        ExtraShots::UseUp(); // the score has them
         if (!PlayedLevel::Now().Kind().IsOnTheWay())
             return;
         LevelNews::Kept(play, won);

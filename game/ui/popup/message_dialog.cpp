@@ -79,9 +79,10 @@ void ZibDialogUI::AddButtons(const Content& content) {
         if (answer.text.empty())
             continue;
         const bool isFirst = parent->ChildCount() == 0;
-        const Ref<ZibDialogButton> source = isFirst != content.isFirstRisky ? buttonTemplate
-                                            : isFirst                       ? riskyButtonTemplate
-                                                                            : otherButtonTemplate;
+        const bool invites = isFirst != content.isFirstRisky;
+        const Ref<ZibDialogButton> source = invites   ? buttonTemplate
+                                            : isFirst ? riskyButtonTemplate
+                                                      : otherButtonTemplate;
         const Ref<Object> button = source->GetObject().Copy(parent.Get());
         button->SetActive(true);
         const Ref<Object> sign = button->FindBelow("Icon");

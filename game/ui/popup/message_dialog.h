@@ -33,8 +33,8 @@ public:
         std::function<void()> otherwise = nullptr; // after the cross, and answers that do nothing
     };
 
-    Ref<ZibDialogButton> buttonTemplate, otherButtonTemplate; // of the first answer, and of the others
-    Ref<ZibDialogButton> riskyButtonTemplate;
+    // Of the answer that invites, and of those beside it.
+    Ref<ZibDialogButton> buttonTemplate, otherButtonTemplate, riskyButtonTemplate;
     Ref<ZibText> titleTxt, descriptionTxt;
     Ref<Object> closeButton;
     Ref<Object> buttonParent, longButtonParent; // for up to two answers, and for more

@@ -3,7 +3,6 @@
 #include "game/economy/gifts/video_gift.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/economy/unused_purchases.h"
 #include "game/level/extra_shots.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
@@ -216,11 +215,11 @@ TEST_F(Videos, EarnWhatNoKillTakesAway) {
     StepSeconds(0.3);
     Kill();
     Begin();
-    EXPECT_EQ(ExtraShots::TakeKept(), SHOTS);
-    UnusedPurchases::ShotFired();
+    EXPECT_EQ(ExtraShots::ForNewLevel(), SHOTS);
+    ExtraShots::UseUp();
     Kill();
     Begin();
-    EXPECT_EQ(ExtraShots::TakeKept(), 0);
+    EXPECT_EQ(ExtraShots::ForNewLevel(), 0);
 }
 
 } // namespace

@@ -138,7 +138,7 @@ TEST_F(ClanChatTest, LeavesHelpsToClaimForWhichThereIsNoRoom) {
     EXPECT_EQ(Chat().GetAvailableGiftCount(request()), 2);
     EXPECT_EQ(Chat().ClaimGifts(request()), 0) << "there is no room";
 
-    app->plainStore->SetText(ClanGifts::PP_KEY, "[]"); // all were used
+    app->obscuredStore->SetInt(ClanGifts::PP_COUNT, 0); // all were used
     KillGame();
     Look();
     EXPECT_EQ(Chat().ClaimGifts(request()), 2);

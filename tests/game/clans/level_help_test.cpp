@@ -1,6 +1,7 @@
 #include "game/clans/clan_manager.h"
 #include "game/clans/help/clan_gifts.h"
 #include "game/clans/help/clan_help_button.h"
+#include "game/level/extra_shots.h"
 #include "game/progress/map_messages.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tests/support/find_object.h"
@@ -56,6 +57,19 @@ TEST_F(ClanLevelHelp, ComesWhenShotsRunLowAtTheFirstTry) {
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
     LeaveShots(3);
     EXPECT_FALSE(IsOffered()) << "this level was won before";
+}
+
+/// The helps and their shots lie in two stores.
+TEST_F(ClanLevelHelp, IsNeitherLostNorDoubledByAKillBetweenTwoStores) {
+    for (const bool isFirstSaved : {false, true}) {
+        Start(LEVEL);
+        (isFirstSaved ? *app->plainStore : *app->obscuredStore).Kill();
+        ClanGifts::Instance()->GiftConsumed();
+        Kill();
+        Open();
+        EXPECT_EQ(ClanGifts::Instance()->Count(), isFirstSaved ? 1 : 2);
+        EXPECT_EQ(ExtraShots::ForNewLevel(), isFirstSaved ? ClanGifts::SHOTS : 0);
+    }
 }
 
 TEST_F(ClanLevelHelp, NeedsAClan) {

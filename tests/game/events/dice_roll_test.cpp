@@ -5,7 +5,6 @@
 #include "game/economy/dice_tickets.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
-#include "game/economy/unused_purchases.h"
 #include "game/events/dice_roll/dice_roll_event_gameplay_popup.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/events/dice_roll/dice_roll_event_ui_manager.h"
@@ -113,10 +112,7 @@ TEST_F(DiceRollTest, EachStallBringsWhatItSays) {
     EXPECT_EQ(DiceThrow::PlayerPosition(), 0) << "home";
     EXPECT_EQ(ThrowFrom(5, 4).shots, 3);
     ThrowFrom(12, 4);
-    EXPECT_EQ(ExtraShots::TakeKept(), 3) << "one stall's shots are enough for a level";
-    EXPECT_EQ(ExtraShots::TakeKept(), 3) << "that level ended before its first shot";
-    UnusedPurchases::ShotFired();
-    EXPECT_EQ(ExtraShots::TakeKept(), 0);
+    EXPECT_EQ(ExtraShots::ForNewLevel(), 3) << "one stall's shots are enough for a level";
     const auto collected =
         ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(DiceThrow::REWARDS_COLLECTED);
     EXPECT_EQ(collected, (std::vector{1, 2, 6, 9, 16}));
@@ -274,7 +270,7 @@ TEST_F(TicketFromLevels, ComesWithEachSixthToEighthWinOfANewLevel) {
     Start(PLAIN_LEVEL);
     app->obscuredStore->SetInt("MaxUnlockedLevel", 40);
     const auto next = [] { return DiceRollEventManager::Instance()->GetNextLevelForDiceRollTicket(); };
-    for (int wins = 0; wins < 3; ++wins) {
+    for (int wins = 0; wins < 5; ++wins) {
         const int promised = next(), first = UnlockManager::MaxLevelUnlocked();
         EXPECT_TRUE(promised - first >= 5 && promised - first <= 7) << promised - first;
         for (int level = first; level <= promised; ++level) {
@@ -290,7 +286,7 @@ TEST_F(TicketFromLevels, ComesWithEachSixthToEighthWinOfANewLevel) {
             app->obscuredStore->SetInt("MaxUnlockedLevel", level + 1);
             LevelNews::Won(WinStep::Newest)(won);
         }
-        EXPECT_EQ(DiceTickets::Count(), 2 + wins);
+        EXPECT_EQ(DiceTickets::Count(), std::min(2 + wins, DiceTickets::MostWon()));
     }
 }
 

@@ -143,6 +143,19 @@ TEST_F(Wager, RemindsOfNoSaturdayOnWhichItCannotBegin) {
     app->PassTime(TimeSpan::FromDays(3.1));
     WagerReminders::Instance()->Renew();
     EXPECT_TRUE(isReminderWaiting()) << "of the next one";
+
+    SellPiggyBanks();
+    GoldPiggyBankManager& bank = *GoldPiggyBankManager::Instance();
+    bank.AddCoins(99);
+    EXPECT_TRUE(isReminderWaiting());
+    bank.AddCoins(1);
+    EXPECT_FALSE(isReminderWaiting()) << "a full one closes when its last offer is declined";
+    bank.OnPiggyPurchaseSuccess(100);
+    EXPECT_TRUE(isReminderWaiting());
+    bank.AddCoins(200);
+    app->PassTime(TimeSpan::FromHours(1.1));
+    bank.CloseBank();
+    EXPECT_TRUE(isReminderWaiting()) << "it opens again before";
 }
 
 TEST_F(Wager, AStakeOutlivesAClockThatWasWrong) {
