@@ -13,6 +13,8 @@
 #include "game/economy/reason_label.h"
 #include "game/level/extra_shots.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 constexpr GiftType HELP = GiftType::CLANCHAT_PLUS_FIVE_BUBBLES;
@@ -25,7 +27,8 @@ void ClanGifts::GiftData::Describe(Members& m) {
 
 void ClanGifts::Init() {
     receivedGifts = ZibJsonConvert::DeserializePlayerPrefs<std::vector<GiftData>>(PP_KEY);
-    receivedGifts.resize(size_t(App().obscuredStore->GetInt(PP_COUNT, Count())));
+    receivedGifts.resize(size_t(std::clamp(App().obscuredStore->GetInt(PP_COUNT, Count()), 0,
+                                           ClanConstants::GIFT_INVENTORY_MAX_HELPS)));
     ZibLog::Dbg(receivedGifts.empty()
                     ? "No received gifts data found, initializing with default values."
                     : "Received gifts data loaded, total gifts: " + std::to_string(receivedGifts.size()));
