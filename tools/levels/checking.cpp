@@ -63,8 +63,8 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     if (!rules || known.Has(number))
         return drawn;
     const bool mayNeedBounces = level > FIRST_LESSONS && IsAboutBounces(*FindIdea(entry.idea));
-    const std::vector<std::string> played =
-        PlayedFaults(level, drawn.mapData, entry.effort, mayNeedBounces, entry.row.Balls, *rules);
+    const std::vector<std::string> played = PlayedFaults(level, drawn.mapData, entry.effort, mayNeedBounces,
+                                                         entry.row.Balls, entry.figures, *rules);
     drawn.faults.insert(drawn.faults.end(), played.begin(), played.end());
     if (played.empty())
         drawn.sound = number;

@@ -27,10 +27,6 @@ float WinnersNeed(const std::vector<Outcome>& outcomes) {
     return shots / std::max(wins, 1.0f);
 }
 
-int FewestShots(int balls) {
-    return balls + ShotBounds().Clamp(balls, -balls);
-}
-
 /// The third star is within reach of a very good game, the second of a usual one, and every win has the
 /// first. The targets stand visibly apart on the score bar.
 void SetStars(LevelConfigData& row, int bubbles, const std::vector<int>& good, const std::vector<int>& fewest,

@@ -26,6 +26,8 @@ Turn PlayTurn(LevelPlayer& player, LevelPlay& play) {
     return {before, taken, isLost && !play.Get().levelCleared};
 }
 
+} // namespace
+
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
@@ -64,17 +66,14 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
     return outcomes;
 }
 
-} // namespace
+int FewestShots(int balls) {
+    return balls + ShotBounds().Clamp(balls, -balls);
+}
 
 void PlaceGifts(LevelPlay& play, int count) {
     constexpr int GIFTS[MOST_GIFTS] = {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB};
     for (int i = 0; i < count; ++i)
         play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), GIFTS[i]);
-}
-
-std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed) {
-    return PlayMany(mapData, level, balls, rules, skill, games, seed, false);
 }
 
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
@@ -91,11 +90,12 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
     return {within(1), within(FEW), within(balls / 3), WinShare(all)};
 }
 
-float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games) {
+float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules,
+                  const PlayerSkill& skill, int games) {
     if (level < FIRST_GIFTS)
         return 0;
     const auto wins = [&](bool hasGifts) {
-        return WinShare(PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, games, 1, hasGifts));
+        return WinShare(PlayMany(mapData, level, balls, rules, skill, games, 1, hasGifts));
     };
     return wins(false) - wins(true);
 }

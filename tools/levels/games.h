@@ -24,7 +24,10 @@ struct Outcome {
     int dryEnd = 0;     // shots that took nothing once three quarters of the board were gone
 };
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed);
+                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts = false);
+
+/// What is left of a level's shots for whoever plays well.
+int FewestShots(int balls);
 
 /// The gifts of a winning streak: the first ones of them on a board that rests. There are none before
 /// level 24.
@@ -41,9 +44,10 @@ struct GiftedWins {
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                          uint64_t seed);
 
-/// The share of games that those gifts cost the average player: a blast may set off what bites, or take what
-/// would have opened the way. Below 0 where they help.
-float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games);
+/// The share of games that those gifts cost a player: a blast may set off what bites, or take what would have
+/// opened the way. Below 0 where they help.
+float LostToGifts(const MapData& mapData, int level, int balls, const PointRules& rules,
+                  const PlayerSkill& skill, int games);
 
 /// How dry the games were.
 struct Dryness {

@@ -18,8 +18,9 @@ GiftedWins MostWithGifts(int level);
 constexpr float MOST_BLIND = 0.01f;
 /// Of the good player's games that he still wins with those gifts: a blast may set off what bites.
 constexpr float LEAST_WITH_GIFTS = 0.88f;
-/// Of the average player's games that they may cost him: whoever keeps winning shouldn't be worse off.
-constexpr float MOST_LOST_TO_GIFTS = 0.1f;
+/// Of the games that they may cost the average player, and the good one with the fewest shots: whoever keeps
+/// winning shouldn't be worse off.
+constexpr float MOST_LOST_TO_GIFTS = 0.05f, MOST_LOST_BY_GOOD = 0.1f;
 /// Of the good player's shots that may take nothing, and of his games that may begin with one.
 constexpr float MOST_MISSED = 0.25f, MOST_FIRST_MISSED = 0.5f;
 /// Of the average player's games in which four shots in a row may take nothing, and the shots of a game that

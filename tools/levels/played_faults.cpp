@@ -26,17 +26,43 @@ float HowOftenFirstMissed(int level, const MapData& mapData, const PointRules& r
     return missed > MOST_FIRST_MISSED * DOUBTFUL ? MissesFirst(mapData, level, rules, MANY) : missed;
 }
 
-/// Few games can't tell a tenth from nothing.
-float HowManyLostToGifts(int level, const MapData& mapData, int balls, const PointRules& rules) {
-    constexpr int ENOUGH = 400;
-    const float lost = LostToGifts(mapData, level, balls, rules, FEW);
-    return lost > 0 ? LostToGifts(mapData, level, balls, rules, ENOUGH) : lost;
+/// Somebody who may be worse off with the gifts of a winning streak.
+struct Winner {
+    const PlayerSkill& skill;
+    int shots;
+    float usually; // wins this share of the games, without gifts
+    float mayLose; // this share by them
+};
+
+/// Some games beside what the level's figures know show where gifts help. To tell a twentieth from nothing
+/// takes thousands.
+bool LosesToGifts(const Winner& winner, int level, const MapData& mapData, const PointRules& rules) {
+    constexpr int ENOUGH = 800;
+    const auto seemsToLose = [&](int games) {
+        return winner.usually -
+               WinShare(PlayMany(mapData, level, winner.shots, rules, winner.skill, games, 1, true));
+    };
+    const auto loses = [&](int games) {
+        return LostToGifts(mapData, level, winner.shots, rules, winner.skill, games) > winner.mayLose;
+    };
+    return seemsToLose(FEW) > winner.mayLose - 0.08f && seemsToLose(MANY) > winner.mayLose - 0.04f &&
+           loses(ENOUGH) && loses(ENOUGH * 4);
+}
+
+/// Streaks are of those who play well, and the game gives them fewer shots.
+bool IsHarderWithGifts(int level, const MapData& mapData, int balls, const Figures& figures,
+                       const PointRules& rules) {
+    if (figures.gifted.ever == 1) // who loses no game with all shots hardly does with fewer
+        return false;
+    const Winner average{PlayerSkill::AVERAGE, balls, figures.average, MOST_LOST_TO_GIFTS};
+    const Winner good{PlayerSkill::GOOD, FewestShots(balls), figures.fewest, MOST_LOST_BY_GOOD};
+    return LosesToGifts(average, level, mapData, rules) || LosesToGifts(good, level, mapData, rules);
 }
 
 } // namespace
 
 std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort effort, bool mayNeedBounces,
-                                      int balls, const PointRules& rules) {
+                                      int balls, const Figures& figures, const PointRules& rules) {
     std::vector<std::string> faults;
     if (FallsToFirstShot(mapData, level, rules))
         faults.push_back("it falls to its first shot");
@@ -44,7 +70,7 @@ std::vector<std::string> PlayedFaults(int level, const MapData& mapData, Effort 
         return faults;
     if (HowOftenFirstMissed(level, mapData, rules) > MOST_FIRST_MISSED)
         faults.push_back("the first shot pops nothing");
-    if (HowManyLostToGifts(level, mapData, balls, rules) > MOST_LOST_TO_GIFTS)
+    if (IsHarderWithGifts(level, mapData, balls, figures, rules))
         faults.push_back("a streak's gifts make it harder");
     const Dryness dryness = HowDry(level, mapData, rules);
     if (dryness.spells > MOST_DRY_SPELLS)

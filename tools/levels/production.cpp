@@ -104,7 +104,7 @@ private:
         std::vector<std::string> faults =
             BrokenLimits(plan.level, done.idea->proof, done.factor, done.figures, done.row);
         std::ranges::move(PlayedFaults(plan.level, mapData, plan.effort, MayNeedBounces(plan, *done.idea),
-                                       done.row.Balls, rules),
+                                       done.row.Balls, done.figures, rules),
                           std::back_inserter(faults));
         if (IsEndOfWorld(plan.level) && IsTooEasyForEnd(plan.level, done.figures.average))
             faults.push_back("it is too easy for the end of a world");

@@ -23,7 +23,8 @@ SoundBoards::SoundBoards(std::string path, const LevelFiles& files) : file(std::
 size_t SoundBoards::NumberOf(int level, const MapData& mapData, const LogEntry& entry) {
     std::ostringstream all;
     all << level << ' ' << entry.row.Balls << ' ' << entry.idea << ' ' << int(entry.effort) << ' '
-        << mapData.isStartWithLeft;
+        << mapData.isStartWithLeft << ' ' << entry.figures.average << ' ' << entry.figures.fewest << ' '
+        << entry.figures.gifted.ever;
     for (const auto [x, y, id] : mapData.BubbleData)
         all << ' ' << x << ' ' << y << ' ' << id;
     return std::hash<std::string>()(all.str());

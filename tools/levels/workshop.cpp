@@ -253,8 +253,9 @@ private:
         miss +=
             std::max(0.0f, MissesFirst(mapData, plan.level, rules, care.look) - MOST_FIRST_MISSED * 0.7f) * 4;
         miss +=
-            MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, GIFTED_LOOK, games)) +
-            std::max(0.0f, LostToGifts(mapData, plan.level, shots, rules, GIFTED_LOOK)) * 4;
+            MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, GIFTED_LOOK, games));
+        const float lost = LostToGifts(mapData, plan.level, shots, rules, PlayerSkill::AVERAGE, GIFTED_LOOK);
+        miss += std::max(0.0f, lost) * 4;
         if (miss >= limit)
             return miss;
 
@@ -372,9 +373,10 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& 
         made.factor = factor;
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
-            made.miss += 2 * float(PlayedFaults(plan.level, candidate.board.ToMap(), plan.effort,
-                                                MayNeedBounces(plan, idea), made.row.Balls, rules)
-                                       .size());
+            made.miss +=
+                2 * float(PlayedFaults(plan.level, candidate.board.ToMap(), plan.effort,
+                                       MayNeedBounces(plan, idea), made.row.Balls, made.figures, rules)
+                              .size());
         if (made.miss < best.miss)
             best = made;
     };
