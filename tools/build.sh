@@ -1,9 +1,16 @@
-# Sourced by run and test: installs what is missing and builds, doing only what is needed. Who comes second waits: two
-# at once would write the same files.
+# Sourced by run and test: installs what is missing and builds, doing only what is needed.
+
+# Two builds at once would write the same files, so the second waits for the lock on the checkout's folder. Some network
+# disks know no such lock: there it goes ahead.
+wait_for_turn() {
+    flock --timeout 2 9 && return
+    echo "Waiting for another build of this folder to end"
+    flock 9 || true
+}
 
 install_packages() {
     local wanted missing
-    flock 9
+    wait_for_turn
     wanted=$(sed 's/#.*//' packages.txt)
     # Unknown packages make dpkg-query fail; those it lists as installed are fine.
     missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
@@ -14,13 +21,13 @@ install_packages() {
     [ "$(id -u)" = 0 ] || root=sudo
     $root apt-get update -qq
     $root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing >/dev/null
-} 9<packages.txt
+} 9<.
 
 # build FOLDER TARGET [cmake options]
 build() {
     local folder=$1 target=$2
     shift 2
-    flock 9
+    wait_for_turn
     [ -f "$folder/build.ninja" ] || cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-16 "$@" >/dev/null
     ninja -C "$folder" --quiet "$target"
-} 9<CMakeLists.txt
+} 9<.

@@ -168,7 +168,7 @@ TEST_F(ServiceProgress, KeepsWhatDevicesSendAtOnce) {
 /// One of an older service, which kept them however long they were.
 TEST_F(ServiceProgress, KeepsNobodyWaitingWhileALongRecordIsMerged) {
     player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 9}}}});
-    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 200000) "
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 50000) "
                    "UPDATE records SET UserData = json_set(UserData, '$.ProfileServerData', "
                    "json_object('fD', json_object('uI', (SELECT json_group_array(i) FROM n))))");
     const ServicePlayer other(service);

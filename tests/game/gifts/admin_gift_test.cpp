@@ -17,10 +17,10 @@ class AdminGifts : public MapTest {
 protected:
     static AdminGiftChecker& Checker() { return *AdminGiftChecker::Instance(); }
     /// As the makers' service has sent it with its configuration.
-    static void Offer(const std::string& id, const std::string& expiry, const std::string& device) {
+    static void Offer(const std::string& id, const std::string& expiry, const std::string& addressee) {
         ZibasAPIUserDeviceManager::Instance()->lastFetchConfig =
             ZibJsonConvert::Deserialize<ConfigDownloader::Config>(
-                R"({"toAward":[{"Id":")" + id + R"(","Message":"Hi!","AdvertiserId":")" + device +
+                R"({"toAward":[{"Id":")" + id + R"(","Message":"Hi!","AdvertiserId":")" + addressee +
                 R"(","ExpiryUtc":")" + expiry +
                 R"(","AwardCoins":5,"AwardBombs":-3,"UnlockTillLevel":12}]})");
         Checker().Check();
