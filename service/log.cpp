@@ -12,6 +12,7 @@ namespace orbrush::service {
 
 void CallLog::Write(const LogLine& line, double milliseconds) {
     constexpr uintmax_t LONGEST = 1 << 20;
+    const std::lock_guard guard(mutex);
     std::error_code missing;
     if (std::filesystem::file_size(file, missing) > LONGEST && !missing)
         std::filesystem::rename(file, file + ".old", missing);

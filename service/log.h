@@ -14,13 +14,15 @@ struct LogLine {
     std::string account; // only a few letters of what SHA-256 makes of it are written
 };
 
-/// A line for each call, in a file that begins anew now and then; the last one before is kept.
+/// A line for each call, in a file that begins anew now and then; the last one before is kept. From any
+/// thread.
 class CallLog {
 public:
     explicit CallLog(std::string file) : file(std::move(file)) {}
     void Write(const LogLine& line, double milliseconds);
 
 private:
+    std::mutex mutex; // the service's own would have each reply wait for others once more
     std::string file;
 };
 

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
+#include <malloc.h>
 #include <poll.h>
 #include <sys/stat.h>
 #include <thread>
@@ -16,6 +17,10 @@
 namespace {
 
 using namespace orbrush::service;
+
+/// What one thread has freed, the next should use: each would keep as much as its longest reply took, and to
+/// get memory anew takes longer than to fill it.
+constexpr int MOST_HEAPS = 2;
 
 std::atomic<int> starter = -1; // the other end of the input of a service that has no starter
 
@@ -57,6 +62,7 @@ int BindAsBefore(WebServer& server, const std::string& file) {
 
 int main(int count, char** words) {
     try {
+        mallopt(M_ARENA_MAX, MOST_HEAPS);
         const Options options = Options::Read(count, words);
         umask(077);
         std::filesystem::create_directories(options.data);

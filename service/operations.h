@@ -21,8 +21,8 @@ struct Operation {
     Reply (*run)(const Call&);
     Caller caller = KNOWN;
     Refuses refuses = BY_STATUS;
-    /// What has to be done first. It stays done when the call is refused, or who is refused could have it done
-    /// again and again.
+    /// What has to be done first. It stays done when the call is refused, or who is refused could have it
+    /// done again and again.
     void (*before)(const Call&) = nullptr;
 
     /// Null for an unknown path.

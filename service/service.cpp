@@ -136,7 +136,6 @@ Answer Service::Handle(const Question& question) {
     }
     line.httpStatus = answer.httpStatus;
     const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
-    const std::lock_guard guard(mutex);
     log.Write(line, passed.count());
     return answer;
 }

@@ -29,7 +29,7 @@ struct Answer {
 /// Answers one call after the other, each wholly or not at all, from any thread.
 class Service {
 public:
-    explicit Service(const Options& options) : common(options), log(options.data + "/service.log") {}
+    explicit Service(const Options& options) : log(options.data + "/service.log"), common(options) {}
 
     Answer Handle(const Question& question);
     /// Throws HttpRefusal unless the token is sound. For what only tests may do.
@@ -48,10 +48,10 @@ private:
     Reply TakeTurn(Call& call, const Token& token, const Operation& operation, LogLine& line);
     void CheckCaller(Call& call, const Token& token, const Operation& operation);
 
+    CallLog log;
     Turns turns;
     std::mutex mutex; // guards what follows, but for how the service was started and its key
     Common common;
-    CallLog log;
 };
 
 } // namespace orbrush::service

@@ -48,6 +48,16 @@ bool MayHaveAnother(const Call& call, const std::string& mailbox) {
     return allow("", SHARED) || (isOwn && allow(" in all", IN_ALL - SHARED));
 }
 
+/// Accounts are free: who has many of them may still not write to ever more people, and learn who of them
+/// plays. From one machine as many a day as there may be new accounts.
+bool MayWriteToAnother(const Call& call) {
+    constexpr size_t OF_AN_ACCOUNT = 10, FROM_A_MACHINE = 100;
+    Rates& rates = call.common.rates;
+    return rates.Allow("addresses " + call.account, OF_AN_ACCOUNT, DAY, call.Now()) &&
+           (call.machine.empty() ||
+            rates.AllowFrom(call.machine, "addresses", FROM_A_MACHINE, DAY, call.Now()));
+}
+
 std::string DrawCode() {
     std::string code;
     while (code.size() < CODE_LENGTH)
@@ -87,7 +97,7 @@ void Codes::Send(const Call& call, const std::string& email) {
     Rates& rates = call.common.rates;
     const int64_t now = call.Now();
     const std::string address = "address " + call.account + email;
-    if (!rates.Knows(address, now) && !rates.Allow("addresses " + call.account, 10, DAY, now))
+    if (!rates.Knows(address, now) && !MayWriteToAnother(call))
         throw Refusal(Why::TooSoon, "too many addresses");
     rates.Allow(address, 1, DAY, now);
     // Nobody may keep others from their codes, so each account has its own, and its machine has more.

@@ -27,11 +27,15 @@ std::optional<Score> ReadScore(const Json& row) {
     return isPossible ? std::optional(score) : std::nullopt;
 }
 
+/// Copies of a model take less time and memory than new lists: there may be 50,000, and others wait for them.
 Reply Describe(const std::string& account, const Database::Row& row) {
-    return {{"LevelId", row.Number(0)},
-            {"UserId", account},
-            {"GoldPinRushLevel", row.Number(1)},
-            {"ScoreValue", row.Number(2)}};
+    static const Reply SCORE = {{"LevelId", 0}, {"UserId", ""}, {"GoldPinRushLevel", -1}, {"ScoreValue", 0}};
+    Reply score = SCORE;
+    score["LevelId"] = row.Number(0);
+    score["UserId"] = account;
+    score["GoldPinRushLevel"] = row.Number(1);
+    score["ScoreValue"] = row.Number(2);
+    return score;
 }
 
 void TellOtherDevices(const Call& call) {

@@ -70,8 +70,10 @@ void Bind(sqlite3_stmt* statement, int place, const Database::Value& value) {
 }
 
 Database::Row ReadRow(sqlite3_stmt* statement) {
+    const int columns = sqlite3_column_count(statement);
     std::vector<Database::Value> values;
-    for (int column = 0; column < sqlite3_column_count(statement); ++column) {
+    values.reserve(size_t(columns));
+    for (int column = 0; column < columns; ++column) {
         if (sqlite3_column_type(statement, column) == SQLITE_INTEGER) {
             values.emplace_back(int64_t(sqlite3_column_int64(statement, column)));
         } else {

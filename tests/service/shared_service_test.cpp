@@ -183,6 +183,17 @@ TEST(SharedService, WritesToTenAddressesADayForAnybody) {
                 written.insert(address);
     }
     EXPECT_EQ(written.size(), 10u);
+
+    int letters = 10;
+    for (int account = 1; account < 12; ++account) { // which are free
+        const ServicePlayer other(service);
+        for (int i = 0; i < 10; ++i)
+            letters += other
+                           .Call("/CredentialAPI/sendOtp",
+                                 {{"Username", "lou" + std::to_string(10 * account + i) + "@example.org"}})
+                           .Status() == 0;
+    }
+    EXPECT_EQ(letters, 100) << "from one machine";
 }
 
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
