@@ -8,8 +8,8 @@
 namespace orbrush {
 
 /// Why the service refuses: the caller may not do it; there is no such clan, player or message; it is full,
-/// taken or done already.
-constexpr int NOT_ALLOWED = 2, UNKNOWN = 4, TAKEN = 5;
+/// taken or done already; it is allowed later.
+constexpr int NOT_ALLOWED = 2, UNKNOWN = 4, TAKEN = 5, TOO_SOON = 6;
 
 /// What has become of a call. It holds when the service means its reply as a success.
 template <class Response> struct CallAnswer {

@@ -97,6 +97,10 @@ std::string Removal(const std::string& clan, const std::string& player) {
     return "removed from " + clan + " " + player;
 }
 
+bool WasRemovedToday(const Call& call, const std::string& clan) {
+    return call.common.rates.Knows(Removal(clan, call.account), call.Now());
+}
+
 Reply ListMembers(const Call& call, const std::vector<Member>& members, bool withWaiting) {
     Reply list = Reply::array();
     for (const Member& member : members)
@@ -126,7 +130,8 @@ Reply SuggestClans(const Call& call) {
     std::ranges::move(invented, std::back_inserter(clans));
     const std::string own = Member::Find(call, call.account).clan;
     std::erase_if(clans, [&](const Clan& clan) {
-        return clan.minLevel > level || clan.id == own || Member::Count(call, clan.id) >= Clan::MOST_MEMBERS;
+        return clan.minLevel > level || clan.id == own || WasRemovedToday(call, clan.id) ||
+               Member::Count(call, clan.id) >= Clan::MOST_MEMBERS;
     });
     clans.resize(std::min(clans.size(), MOST));
     return ListClans(call, clans);
@@ -204,7 +209,7 @@ Reply JoinClan(const Call& call) {
     const Clan clan = FindClan(call, call.Text("ClanId"));
     Member caller = Member::Find(call, call.account);
     const bool isNew = caller.clan != clan.id;
-    if (isNew && rates.Knows(Removal(clan.id, caller.id), call.Now()))
+    if (isNew && WasRemovedToday(call, clan.id))
         throw Refusal(Why::TooSoon, "removed today");
     caller.level = std::max(caller.level, SoundLevel(call.body));
     caller.card = CleanCard(call.Record("PlayerData"), std::move(caller.card));

@@ -151,7 +151,11 @@ TEST_F(ServiceClans, LoseWhoIsRemovedOrNeverComesAgain) {
     EXPECT_EQ(mia.Clan("getClanChats", {{"ClanId", clan}}).Status(), 2);
     EXPECT_EQ(mia.Clan("getAllClanPlayers", {{"ClanId", clan}}).json["ClanPlayerList"].size(), 2u);
     EXPECT_EQ(mia.Join(clan).Status(), 6) << "not today";
+    const auto isOffered = [&] { return mia.Clan("suggest").text.find(clan) != std::string::npos; };
+    EXPECT_FALSE(isOffered());
     PassTime(service, 24);
+    cora.Me();
+    EXPECT_TRUE(isOffered());
     EXPECT_EQ(mia.Join(clan).Status(), 0);
 
     EXPECT_EQ(lea.Call("/AccountAPI/signOut").Status(), 0) << "of an account without a login";

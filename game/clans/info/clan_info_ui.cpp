@@ -107,11 +107,12 @@ void ClanInfoUI::OnJoinClanBtnClick() {
                                                        WhileOpen(this, &ClanInfoUI::OnTurnedAway));
 }
 
-/// The clan isn't what it was when the service told of it.
+/// The clan isn't what it was when the service told of it, or the player was removed from it today.
 void ClanInfoUI::OnTurnedAway(int why) {
     Tell(why == TAKEN         ? rowIds::ID_CLAN_FULL
          : why == UNKNOWN     ? rowIds::ID_CLAN_DELETED
          : why == NOT_ALLOWED ? rowIds::ID_REQUIRED_LEVEL_EMPIRE_WARNING
+         : why == TOO_SOON    ? rowIds::ID_TRY_AGAIN
                               : rowIds::ID_INTERNAL_ERROR);
     ShowJoining(false);
     if (why == 0)

@@ -139,6 +139,20 @@ TEST_F(ClanPages, SayThatAClanHasFilledUpMeanwhile) {
     EXPECT_TRUE(IsSeen("\"Early Birds\"")) << "the list is new";
 }
 
+TEST_F(ClanPages, AskWhoWasRemovedTodayToTryAgainLater) {
+    const std::string clan = mate.Create("Strict Rules"), me = Zibas::FireAuthId();
+    OpenFinder();
+    CallAs(service, me, "/ClansAPI/join",
+           {{"ClanId", clan}, {"MaxLevel", 199}, {"PlayerData", {{"Name", "Me"}}}});
+    EXPECT_EQ(mate.Clan("kickClanPlayer", {{"PlayerIdToKick", me}}).Status(), 0);
+    Tap("\"Strict Rules\"");
+    Tap("ClanInfo/Join");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Please try again after some time\""));
+    EXPECT_FALSE(IsSeen("ClanInfo"));
+    EXPECT_FALSE(IsSeen("\"Strict Rules\"")) << "the list is new";
+}
+
 TEST_F(ClanPages, LeadIntoTheClanThatWasJoinedOnAnotherDevice) {
     OpenFinder();
     CallAs(service, Zibas::FireAuthId(), "/ClansAPI/join",
