@@ -13,6 +13,7 @@ namespace orbrush {
     STEP(SpinWheel, MAP)                                                                                     \
     STEP(CoinBonanza, LEVEL)                                                                                 \
     STEP(PendingGifts, LEVEL)                                                                                \
+    STEP(SubscriptionReward, MAP)                                                                            \
     STEP(WagerResult, MAP)                                                                                   \
     STEP(CollectibleReward, LEVEL)                                                                           \
     STEP(RaceResult, LEVEL)                                                                                  \
@@ -52,7 +53,6 @@ namespace orbrush {
     STEP(CoinBonanzaStart, MAP)                                                                              \
     STEP(PiggyBankEvent, MAP)                                                                                \
     STEP(SubscriptionOffer, MAP)                                                                             \
-    STEP(SubscriptionReward, MAP)                                                                            \
     STEP(ProfileTutorial, MAP)                                                                               \
     STEP(AdminGift, MAP)
 

@@ -501,7 +501,6 @@ TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
                                               {MapStep::CoinBonanzaStart, MAP},
                                               {MapStep::PiggyBankEvent, MAP},
                                               {MapStep::SubscriptionOffer, MAP},
-                                              {MapStep::SubscriptionReward, MAP},
                                               {MapStep::ProfileTutorial, MAP},
                                               {MapStep::AdminGift, MAP}};
     ShowAdPopup::OnlyAsk(std::nullopt);
@@ -549,6 +548,20 @@ TEST_F(MapTest, EachHasHisTurnWhereManyAlwaysHaveSomethingToShow) {
     }
     for (const MapStep step : greeters)
         EXPECT_GE(turns[step], 2) << NameOf(step);
+}
+
+/// They have paid for one each day.
+TEST_F(MapTest, TheGiftOfVIPsWaitsForNobodyAndTakesNobodysTurn) {
+    LetGreet({MapStep::SubscriptionReward, MapStep::NewQuest});
+    Reach(12); // where no box makes the others wait
+    std::vector<MapStep> shown;
+    for (const MapStep step : {MapStep::NewQuest, MapStep::SubscriptionReward})
+        ShowAdPopup::Ask(step, [&shown, step]() -> ShowAdPopup::Wait {
+            shown.push_back(step);
+            return [] { return true; };
+        });
+    OpenMap(0.5);
+    EXPECT_EQ(shown, (std::vector{MapStep::SubscriptionReward, MapStep::NewQuest}));
 }
 
 TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {
