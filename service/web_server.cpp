@@ -15,7 +15,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr size_t THREADS = 64; // one machine's calls hold 16 of them at most
+constexpr size_t THREADS = 64; // one machine's calls wait in 16 of them at most
 constexpr size_t THREADS_IN_TESTS = 6, LONGEST_REQUEST = 256 * 1024;
 constexpr const char* JSON = "application/json; charset=utf-8";
 constexpr std::string_view BEARER = "Bearer ";

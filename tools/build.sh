@@ -3,9 +3,11 @@
 # Two builds at once would write the same files, so the second waits for the lock on the checkout's folder. Some network
 # disks know no such lock: there it goes ahead.
 wait_for_turn() {
-    flock --timeout 2 9 && return
+    local status=0
+    flock --timeout 2 9 2>/dev/null || status=$?
+    [ "$status" = 1 ] || return 0 # 1: the time is up
     echo "Waiting for another build of this folder to end"
-    flock 9 || true
+    flock 9
 }
 
 install_packages() {
