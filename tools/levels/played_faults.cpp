@@ -52,7 +52,7 @@ bool LosesToGifts(const Winner& winner, int level, const MapData& mapData, const
 /// Streaks are of those who play well, and the game gives them fewer shots.
 bool IsHarderWithGifts(int level, const MapData& mapData, int balls, const Figures& figures,
                        const PointRules& rules) {
-    if (figures.gifted.ever == 1) // who loses no game with all shots hardly does with fewer
+    if (figures.gifted.ever == 1) // where the good player wins all games with gifts, they harm nobody much
         return false;
     const Winner average{PlayerSkill::AVERAGE, balls, figures.average, MOST_LOST_TO_GIFTS};
     const Winner good{PlayerSkill::GOOD, FewestShots(balls), figures.fewest, MOST_LOST_BY_GOOD};
