@@ -35,7 +35,7 @@ void ExtraShots::PutIn(int shots) {
     App().obscuredStore->SetInt(PP_PUT_IN, App().obscuredStore->GetInt(PP_PUT_IN) + shots);
 }
 
-int ExtraShots::ForNewLevel() {
+int ExtraShots::PutIntoNewLevel() {
     App().obscuredStore->SetInt(PP_PUT_IN, Kept());
     return Kept() + App().obscuredStore->GetInt(PP_PRIZE);
 }

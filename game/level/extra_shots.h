@@ -22,7 +22,7 @@ public:
     static void KeepPrize(int shots);
     static bool HasPrize();
     /// All that wait, for the level that begins.
-    static int ForNewLevel();
+    static int PutIntoNewLevel();
     /// A shot was fired, or those that are left have become points.
     static void UseUp();
 

@@ -108,7 +108,7 @@ Routine LevelOpening::GiveStartSignal() {
         co_await Seconds(SHOTS_TOLD);
         wonShots->CloseDisable();
     }
-    if (const int won = ExtraShots::ForNewLevel(); won > 0)
+    if (const int won = ExtraShots::PutIntoNewLevel(); won > 0)
         Level().cannon->AddMoreBall(won, true);
     co_await Seconds(seconds);
 

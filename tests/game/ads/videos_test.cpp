@@ -215,11 +215,11 @@ TEST_F(Videos, EarnWhatNoKillTakesAway) {
     StepSeconds(0.3);
     Kill();
     Begin();
-    EXPECT_EQ(ExtraShots::ForNewLevel(), SHOTS);
+    EXPECT_EQ(ExtraShots::PutIntoNewLevel(), SHOTS);
     ExtraShots::UseUp();
     Kill();
     Begin();
-    EXPECT_EQ(ExtraShots::ForNewLevel(), 0);
+    EXPECT_EQ(ExtraShots::PutIntoNewLevel(), 0);
 }
 
 } // namespace

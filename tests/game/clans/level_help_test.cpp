@@ -68,7 +68,7 @@ TEST_F(ClanLevelHelp, IsNeitherLostNorDoubledByAKillBetweenTwoStores) {
         Kill();
         Open();
         EXPECT_EQ(ClanGifts::Instance()->Count(), isFirstSaved ? 1 : 2);
-        EXPECT_EQ(ExtraShots::ForNewLevel(), isFirstSaved ? ClanGifts::SHOTS : 0);
+        EXPECT_EQ(ExtraShots::PutIntoNewLevel(), isFirstSaved ? ClanGifts::SHOTS : 0);
     }
 }
 

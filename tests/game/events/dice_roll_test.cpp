@@ -112,7 +112,7 @@ TEST_F(DiceRollTest, EachStallBringsWhatItSays) {
     EXPECT_EQ(DiceThrow::PlayerPosition(), 0) << "home";
     EXPECT_EQ(ThrowFrom(5, 4).shots, 3);
     ThrowFrom(12, 4);
-    EXPECT_EQ(ExtraShots::ForNewLevel(), 3) << "one stall's shots are enough for a level";
+    EXPECT_EQ(ExtraShots::PutIntoNewLevel(), 3) << "one stall's shots are enough for a level";
     const auto collected =
         ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(DiceThrow::REWARDS_COLLECTED);
     EXPECT_EQ(collected, (std::vector{1, 2, 6, 9, 16}));
