@@ -36,6 +36,14 @@ protected:
         Tap("Create/Found");
         StepSeconds(2);
     }
+    /// The page closes and says why.
+    void JoinInVain(const char* clan, const char* why) {
+        Tap(clan);
+        Tap("ClanInfo/Join");
+        StepSeconds(1);
+        EXPECT_TRUE(IsSeen(why));
+        EXPECT_FALSE(IsSeen("ClanInfo"));
+    }
 };
 
 TEST_F(ClanPages, TellWhatIsWrongWithAForm) {
@@ -131,11 +139,7 @@ TEST_F(ClanPages, SayThatAClanHasFilledUpMeanwhile) {
     ClanMate(service, "Bob").Create("Early Birds");
     EXPECT_FALSE(IsSeen("\"Early Birds\""));
     Trouble("join", "refuse");
-    Tap("\"Night Owls\"");
-    Tap("ClanInfo/Join");
-    StepSeconds(1);
-    EXPECT_TRUE(IsSeen("\"This clan is full\""));
-    EXPECT_FALSE(IsSeen("ClanInfo"));
+    JoinInVain("\"Night Owls\"", "\"This clan is full\"");
     EXPECT_TRUE(IsSeen("\"Early Birds\"")) << "the list is new";
 }
 
@@ -145,11 +149,7 @@ TEST_F(ClanPages, AskWhoWasRemovedTodayToTryAgainLater) {
     CallAs(service, me, "/ClansAPI/join",
            {{"ClanId", clan}, {"MaxLevel", 199}, {"PlayerData", {{"Name", "Me"}}}});
     EXPECT_EQ(mate.Clan("kickClanPlayer", {{"PlayerIdToKick", me}}).Status(), 0);
-    Tap("\"Strict Rules\"");
-    Tap("ClanInfo/Join");
-    StepSeconds(1);
-    EXPECT_TRUE(IsSeen("\"Please try again after some time\""));
-    EXPECT_FALSE(IsSeen("ClanInfo"));
+    JoinInVain("\"Strict Rules\"", "\"Please try again after some time\"");
     EXPECT_FALSE(IsSeen("\"Strict Rules\"")) << "the list is new";
 }
 
