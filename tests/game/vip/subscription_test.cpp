@@ -1,4 +1,5 @@
 #include "game/core/store/json_convert.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/subscription_manager.h"
 #include "game/vip/free_rewards_popup.h"
 #include "game/vip/vip_reports.h"
@@ -170,6 +171,7 @@ TEST_F(SubscriptionTest, GivesItsRewardOnceADayWhereverTheGameIsKilled) {
         app->world.Find<SubscriptionFreeRewardsPopUp>()->CollectRewards();
         app->world.Find<SubscriptionFreeRewardsPopUp>()->CollectRewards(); // a second press
         StepSeconds(flying);
+        EXPECT_EQ(ShowAdPopup::IsPopUpOpen(), !GiftUI::HasLanded()) << "others greet when it has landed";
         KillAndReturn();
         EXPECT_EQ(ItemManager::Gems(), coins += 50);
         EXPECT_FALSE(IsSeen("SubscriptionFreeRewards"));
