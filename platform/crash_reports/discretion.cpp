@@ -23,18 +23,23 @@ std::string Quoted(const std::string& text) {
     return std::regex_replace(text, SIGNS, R"(\$&)");
 }
 
-/// The user's folder, and the names by which this machine knows its user.
-std::vector<Rule> RulesOfThisMachine() {
+/// The user's folder may be anywhere, and its name have blanks.
+std::vector<Rule> HomeRules(const passwd* user) {
+    std::vector<Rule> rules;
+    const char* home = std::getenv("HOME");
+    for (const std::string folder : {home ? home : "", user ? user->pw_dir : ""})
+        if (folder.size() > 1)
+            rules.push_back({std::regex(Quoted(folder)), "~"});
+    return rules;
+}
+
+/// The names by which this machine knows its user.
+std::vector<Rule> NameRules(const passwd* user) {
     std::vector<Rule> rules;
     const auto hide = [&](const std::string& word, const char* instead) {
         if (word.size() > 2 && word != "root")
             rules.push_back({std::regex("\\b" + Quoted(word) + "\\b", std::regex::icase), instead});
     };
-    const passwd* user = getpwuid(getuid());
-    const char* home = std::getenv("HOME");
-    for (const std::string folder : {home ? home : "", user ? user->pw_dir : ""})
-        if (folder.size() > 1)
-            rules.push_back({std::regex(Quoted(folder)), "~"});
     if (user) {
         const std::string_view about = user->pw_gecos; // "Full Name,room,telephone"
         for (std::string_view name : Split(about.substr(0, about.find(',')), ' '))
@@ -48,7 +53,8 @@ std::vector<Rule> RulesOfThisMachine() {
 }
 
 std::vector<Rule> AllRules() {
-    std::vector<Rule> rules;
+    const passwd* user = getpwuid(getuid());
+    std::vector<Rule> rules = HomeRules(user); // first, or half a folder would be left
     const auto add = [&](const char* what, const char* instead) {
         rules.push_back({std::regex(what, std::regex::icase), instead});
     };
@@ -64,8 +70,7 @@ std::vector<Rule> AllRules() {
     // What is long and has digits among its letters was made by a machine, for machines.
     add(R"(\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{24,}(\.[\w-]+)*)", "(secret)");
     add(R"(\b(?=[a-z]*\d)(?=\d*[a-z])[a-z\d]{20,}\b)", "(secret)");
-    // The names come last, or half an address would be left.
-    std::ranges::move(RulesOfThisMachine(), std::back_inserter(rules));
+    std::ranges::move(NameRules(user), std::back_inserter(rules)); // last, or half an address would be left
     return rules;
 }
 
