@@ -35,9 +35,13 @@ void ExtraShots::PutIn(int shots) {
     App().obscuredStore->SetInt(PP_PUT_IN, App().obscuredStore->GetInt(PP_PUT_IN) + shots);
 }
 
+int ExtraShots::Waiting() {
+    return Kept() + App().obscuredStore->GetInt(PP_PRIZE);
+}
+
 int ExtraShots::PutIntoNewLevel() {
     App().obscuredStore->SetInt(PP_PUT_IN, Kept());
-    return Kept() + App().obscuredStore->GetInt(PP_PRIZE);
+    return Waiting();
 }
 
 /// Others may have come too late for this level.

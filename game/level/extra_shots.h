@@ -21,7 +21,9 @@ public:
     /// A prize from elsewhere, for the next level. Another one before that takes the place of the first.
     static void KeepPrize(int shots);
     static bool HasPrize();
-    /// All that wait, for the level that begins.
+    /// All that wait for the next level.
+    static int Waiting();
+    /// The same, for the level that begins.
     static int PutIntoNewLevel();
     /// A shot was fired, or those that are left have become points.
     static void UseUp();

@@ -37,9 +37,10 @@ void PreLevelBallReward::JoinLevels() {
     LevelNews::StartSignal.Add(&PreLevelBallReward::Offer);
 }
 
-/// Not where the level has something to teach, nor beside shots that the player has won already.
+/// Not where the level has something to teach, nor beside shots that the player has won already: who leaves
+/// before he fires one could heap them up.
 bool PreLevelBallReward::CanShow() {
-    return !UnlockManager::Instance()->IsBallTutorialLevel() && !ExtraShots::HasPrize() &&
+    return !UnlockManager::Instance()->IsBallTutorialLevel() && ExtraShots::Waiting() == 0 &&
            VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
 }
 

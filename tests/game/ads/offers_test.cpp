@@ -67,6 +67,15 @@ TEST_F(VideoOffers, MoreShotsBeforeALevelInLooksThatTakeTurns) {
         TapSeen("BallOffer/Offer");
         Watch();
         EXPECT_EQ(Play().ShotsLeft(), shots + 5);
+
+        NextVideo();
+        Start(LEVEL);
+        EXPECT_EQ(Play().ShotsLeft(), shots + 5);
+        EXPECT_EQ(app->obscuredStore->GetInt(PreLevelBallReward::Pre_Level_Index_Key), look)
+            << "not beside shots that have come back";
+        Down(Towards(60));
+        Up(Towards(60));
+        Rest();
     }
     NextVideo();
     LocalAnalytics::Instance()->LocalData.TierValue = 501;
