@@ -109,8 +109,11 @@ Routine ShowAdPopup::Greet() {
         co_await Seconds(TIME_FOR_BOXES);
     bool isSideMap = false;
     co_await AskAll(StepsBetween(MapStep::SideMap, MapStep::Advertisement), &isSideMap);
-    if (isSideMap)
-        co_return; // it calls MarkPopupShowed
+    if (isSideMap) { // it calls MarkPopupShowed
+        if (!SideMap::IsShown())
+            co_await AskWhenFree(MapStep::SubscriptionReward); // which is owed, whoever has the visit
+        co_return;
+    }
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(0.1);
 

@@ -562,6 +562,14 @@ TEST_F(MapTest, TheGiftOfVIPsWaitsForNobodyAndTakesNobodysTurn) {
         });
     OpenMap(0.5);
     EXPECT_EQ(shown, (std::vector{MapStep::SubscriptionReward, MapStep::NewQuest}));
+
+    LetGreet({MapStep::SideMap, MapStep::SubscriptionReward, MapStep::NewQuest});
+    ShowAdPopup::Ask(MapStep::SideMap, []() -> ShowAdPopup::Wait { return [] { return true; }; });
+    shown.clear();
+    OpenMap(0.5);
+    ShowAdPopup::Instance()->MarkPopupShowed();
+    StepSeconds(0.5);
+    EXPECT_EQ(shown, std::vector{MapStep::SubscriptionReward}) << "it has the visit to itself";
 }
 
 TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {
