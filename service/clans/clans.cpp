@@ -149,10 +149,14 @@ Reply SearchClans(const Call& call) {
     const std::string sent = call.Text("Keyword"), keyword = InSmallLetters(sent.substr(0, LONGEST));
     if (sent.size() > LONGEST)
         return ListClans(call, {}); // no name is as long, and some send a book
+    // Who types a whole name means that clan, however many names have it in them.
     std::vector<Clan> clans =
         Clan::All(call,
-                  "WHERE GameId = ?1 AND ClanId IN (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
-                  "instr(Folded, ?2) > 0 ORDER BY CaughtUp DESC LIMIT ?3) ORDER BY +CaughtUp DESC",
+                  "WHERE GameId = ?1 AND ClanId IN ("
+                  "SELECT * FROM (SELECT ClanId FROM clans WHERE GameId = ?1 AND Folded = ?2 LIMIT ?3) "
+                  "UNION ALL SELECT * FROM (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
+                  "instr(Folded, ?2) > 0 ORDER BY CaughtUp DESC LIMIT ?3)) "
+                  "ORDER BY Folded <> ?2, +CaughtUp DESC LIMIT ?3",
                   {call.gameId, keyword, int64_t(MOST)});
     for (Clan& clan : InventedClans(call))
         if (clans.size() < MOST && InSmallLetters(clan.name).find(keyword) != std::string::npos)

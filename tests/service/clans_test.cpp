@@ -199,6 +199,18 @@ TEST_F(ServiceClans, AreOfferedByChanceWhereSomebodyWasToday) {
     EXPECT_FALSE(offers().contains(clans[3])) << "it is his own";
 }
 
+TEST_F(ServiceClans, AreFoundByTheirWholeNameAmongManyThatHaveItInThem) {
+    const ClanMate lea(service, "Lea");
+    const std::string clan = lea.Create("Owls");
+    service.Change(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 40) "
+        "INSERT INTO clans SELECT GameId, 'c' || i, 'Owls ' || i, 'owls ' || i, '', 1, 20, 'Open', "
+        "'en', Made, CaughtUp + 1, 0, 0, 0, 0, 0 FROM clans, n WHERE Folded = 'owls'");
+    const ServiceJson found = lea.Clan("search", {{"Keyword", "OWLS"}}).json["ClanList"];
+    ASSERT_EQ(found.size(), 30u);
+    EXPECT_EQ(found[0]["ClanId"], clan);
+}
+
 TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
     const ClanMate lea(service, "L\u202Eea the <b>great</b> and mighty");
     const std::string clan = lea.Create("Fucked\tup names and more");
