@@ -172,9 +172,10 @@ TimeSpan SeasonalPackManager::GetChristmasSaleTimeRemaining() const {
     return ChristmasTime->end - ZibUnbiasedTime::Now();
 }
 
+/// A map that stands open over New Year is still dressed for Christmas when the sale is over.
 std::string SeasonalPackManager::GetSaleTimeRemaining(PackType pack) const {
-    return pack == CHRISTMAS && IsChristmas ? ZibExtensions::ToZibString(GetChristmasSaleTimeRemaining())
-                                            : "";
+    const bool isOn = pack == CHRISTMAS && IsChristmas && GetChristmasSaleTimeRemaining() > TimeSpan();
+    return isOn ? ZibExtensions::ToZibString(GetChristmasSaleTimeRemaining()) : "";
 }
 
 } // namespace orbrush

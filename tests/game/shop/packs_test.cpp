@@ -35,6 +35,8 @@ TEST_F(PacksTest, TheSeasonFollowsTheCalendar) {
         EXPECT_EQ(Seasons().season, season) << FormatText(date);
     }
     EXPECT_EQ(changes, 3);
+    app->PassTime(TimeSpan::FromHours(13)); // while the map stands open
+    EXPECT_EQ(Seasons().GetSaleTimeRemaining(Packs::CHRISTMAS), "");
     Packs::ThemeForTest() = ThemeCode::Easter;
     Seasons().Refresh();
     EXPECT_EQ(Seasons().season, ThemeCode::Easter);
