@@ -12,6 +12,8 @@
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 
@@ -160,14 +162,14 @@ bool SubscriptionManager::IsFreeRewardReady() const {
            perks->FreeRewardsReady(ZibUnbiasedTime::UtcNow());
 }
 
-void SubscriptionManager::FreeRewardsCollected() {
+void SubscriptionManager::FreeRewardsCollected(std::optional<DateTime> offered) {
     if (!perks)
         return;
     const DateTime now = ZibUnbiasedTime::UtcNow();
     if (ZibTesterTool::isTester())
         perks = SubscriptionPerks::From(now); // with new continues, too
     else
-        perks->RewardCollected(now);
+        perks->RewardCollected(std::min(offered.value_or(now), now));
     perks->NextRewardAvailableTime = now + RewardGap();
     SavePerks();
 }

@@ -38,8 +38,9 @@ public:
     void UseFreeContinue();
     void GiveBackFreeContinues(int count);
     bool IsFreeRewardReady() const;
-    /// Belongs into one step of the store with the gifts themselves.
-    void FreeRewardsCollected();
+    /// Belongs into one step of the store with the gifts themselves. They are those of the day on which they
+    /// were `offered`, which is today where nothing is said.
+    void FreeRewardsCollected(std::optional<DateTime> offered = {});
     DateTime NextRewardTime() const { return perks ? perks->NextRewardAvailableTime : DateTime(); }
 
     // --- The player's record in the cloud: whoever builds it takes this along, and hands back what it held

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/subscription_manager.h"
@@ -32,6 +33,7 @@ void SubscriptionFreeRewardsPopUp::Describe(Members& m) {
 }
 
 void SubscriptionFreeRewardsPopUp::Show() {
+    offered = ZibUnbiasedTime::UtcNow();
     freeBooster = ZibRandom::pickRandom(GiftType::BOMB, GiftType::COLORFUL, GiftType::THUNDER);
     boosterIcon->sprite = GiftManager::GetGiftIcon(freeBooster);
     for (const auto& [text, count] : {std::pair(coinsTxt, Amounts::GoldenPlanFreeCoins),
@@ -49,7 +51,7 @@ void SubscriptionFreeRewardsPopUp::CollectRewards() {
                                           from->Position());
     };
     App().obscuredStore->Together([&] {
-        SubscriptionManager::Instance()->FreeRewardsCollected();
+        SubscriptionManager::Instance()->FreeRewardsCollected(offered);
         give(GiftType::DICEROLL_TICKETS, Amounts::DiceRollTicket, diceRollTicket);
         give(GiftType::GEMS, Amounts::GoldenPlanFreeCoins, coin);
         give(freeBooster, Amounts::GoldenPlanFreeBoosters, booster);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/date_time.h"
 #include "engine/object/object.h"
 #include "game/economy/gifts/gift_reward.h"
 
@@ -21,6 +22,7 @@ public:
 
 private:
     GiftType freeBooster{};
+    DateTime offered; // who collects after midnight has the next day's still to come
     bool isCollectingReward = false;
 };
 

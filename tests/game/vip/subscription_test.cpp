@@ -181,6 +181,9 @@ TEST_F(SubscriptionTest, GivesItsRewardOnceADayWhereverTheGameIsKilled) {
         EXPECT_TRUE(Vip().IsFreeRewardReady()) << "earlier on the next day";
         KillAndReturn();
     }
+    Pass(1); // while the gifts stand on the screen
+    app->world.Find<SubscriptionFreeRewardsPopUp>()->CollectRewards();
+    EXPECT_TRUE(Vip().IsFreeRewardReady()) << "those were yesterday's";
 }
 
 TEST_F(SubscriptionTest, IsTheirsAgainOnANewDeviceAndGivesNothingTwice) {
