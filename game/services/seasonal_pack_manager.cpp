@@ -42,7 +42,7 @@ void SeasonalPackManager::OnSceneLoaded(Scene& scene, bool) {
 // --- The season
 
 std::optional<ThemeCode> SeasonalPackManager::LiveSeason() {
-    const int year = ZibUnbiasedTime::Now().Year(); // the game may run on into the next one
+    const int year = ZibUnbiasedTime::UtcNow().Year(); // the game may run on into the next one
     ChristmasTime.emplace(year, 12, 1, year, 12, 31);
     ValentinesTime.emplace(year, 2, 4, year, 2, 16);
     HalloWeenTime.emplace(year, 10, 1, year, 11, 1);
@@ -169,7 +169,7 @@ void SeasonalPackManager::SaveOffer() const {
 // --- The Christmas pack
 
 TimeSpan SeasonalPackManager::GetChristmasSaleTimeRemaining() const {
-    return ChristmasTime->end - ZibUnbiasedTime::Now();
+    return ChristmasTime->end - ZibUnbiasedTime::UtcNow();
 }
 
 /// A map that stands open over New Year is still dressed for Christmas when the sale is over.
