@@ -5,6 +5,7 @@
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/random_name.h"
+#include "game/core/string_lib.h"
 
 #include <optional>
 
@@ -68,6 +69,18 @@ void ZibSetting::UserSetting::SetAvtaarCountry(const std::string& country) {
     Instance()->OnFlagUpdate(country);
 }
 
+std::string ZibSetting::UserSetting::ToString() const {
+    const auto is = [](const char* name, bool on) {
+        return std::string(name) + "=" + TrueOrFalse(on) + ", ";
+    };
+    return "[UserSetting: " + is("animationOn", animationOn) + is("musicOn", musicOn) +
+           is("soundOn", soundOn) + is("notificationOn", notificationOn) +
+           is("lifeNotificationOn", lifeNotificationOn) + is("spinNotificationOn", spinNotificationOn) +
+           is("animalOn", animalOn) + is("recordingOn", recordingOn) +
+           is("rewardedPreRoll", rewardedPreRoll) + "colorBlindMode=" + std::to_string(colorBlindMode) +
+           ", " + is("tapToShoot", tapToShoot) + "rewardedVideo=" + TrueOrFalse(rewardedVideo) + "]";
+}
+
 /// What was drawn for who has no settings yet is a change, too: he keeps his face.
 void ZibSetting::Init() {
     ReadSetting();
@@ -95,7 +108,7 @@ void ZibSetting::OnStep() {
 void ZibSetting::SaveSetting() {
     seen = ZibJsonConvert::Serialize(userSetting);
     ZibJsonConvert::SerializePlayerPrefs(PP_KEY, userSetting);
-    ZibLog::Dbg("Saving Setting = " + seen);
+    ZibLog::Dbg("Saving Setting = " + userSetting.ToString());
 }
 
 } // namespace orbrush

@@ -46,6 +46,8 @@ public:
         void SetAvtaarIconId(int id);
         std::string GetAvtaarCountry(); // the device's country when none was chosen
         void SetAvtaarCountry(const std::string& country);
+
+        std::string ToString() const; // for the log, which doesn't name the player
     };
     UserSetting userSetting;
 
