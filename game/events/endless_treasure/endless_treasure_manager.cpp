@@ -311,13 +311,13 @@ void EndlessTreasureManager::JoinTesters() {
 
 /// In place of the one that runs. It greets when the map opens anew.
 void EndlessTreasureManager::StartForTesters(bool isSecond) {
-    Store().Together([&] {
-        if (isSecond)
+    if (isSecond)
+        Store().Together([&] {
             SetVersion(OtherLayout(), TreasureBoxes::V2);
-        else
-            PickVersion();
-        BeginRecord();
-    });
+            BeginRecord();
+        });
+    else
+        StartNewEvent();
     if (Constants::Levels::IsMap())
         App().scenes.Load(Constants::Levels::MAP);
 }
