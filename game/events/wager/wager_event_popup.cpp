@@ -102,8 +102,8 @@ void WagerRow::Show() {
 void WagerEventPopup::Describe(Members& m) {
     Component::Describe(m);
     ORBRUSH_REQUIRED(m, WagerEventPopup, tweener, scale, row, description, timer, attempts, eventCost,
-                     rewardMultiplier, coolDownTimer, payButton, playButton, m_ClaimButton, okButton,
-                     adButton, waitClock, infoButton, slip);
+                     rewardMultiplier, bonusCoins, coolDownTimer, payButton, playButton, m_ClaimButton,
+                     okButton, adButton, waitClock, infoButton, slip);
     m.Operation("PayForEvent", &WagerEventPopup::PayForEvent);
     m.Operation("Play", &WagerEventPopup::Play);
     m.Operation("OnWatchAdButtonClick", &WagerEventPopup::OnWatchAdButtonClick);
@@ -141,6 +141,7 @@ void WagerEventPopup::Show() {
     slip->SetActive(event->Entered || event->IsRowWon());
     rewardMultiplier->Set(event->IsRowWon() ? std::to_string(event->Prize())
                                             : "x" + std::to_string(event->Multiplier));
+    bonusCoins->SetActive(!event->IntroShowed && !event->Entered);
     attempts->Set(TextStrings::GetFmt(rowIds::ID_ATTEMPTS, std::to_string(event->Attempts) + "/" +
                                                                std::to_string(WagerEventData::MAXATTEMPTS)));
     description->Set(Description());
@@ -154,13 +155,14 @@ std::string WagerEventPopup::Description() const {
     if (event.IsRowWon())
         return text(rowIds::ID_WON_WAGES);
     if (event.IsLost())
-        return text(event.Attempts >= WagerEventData::MAXATTEMPTS ? rowIds::ID_ATTEMPTS_RANOUT
+        return text(rowIds::ID_EVENT_OVER) + "\n" +
+               text(event.Attempts >= WagerEventData::MAXATTEMPTS ? rowIds::ID_ATTEMPTS_RANOUT
                                                                   : rowIds::ID_TIME_RANOUT);
     if (event.Entered)
         return text(rowIds::ID_WAGER_INTRO_DESC2);
     if (event.Attempts > 0)
         return text(rowIds::ID_LOST_ATTEMPT) + "\n" + text(rowIds::ID_WAGER_INFO_1);
-    return text(rowIds::ID_WAGER_INTRO_DESC);
+    return text(event.IntroShowed ? rowIds::ID_WAGER_INFO_1 : rowIds::ID_WAGER_INTRO_DESC);
 }
 
 /// While the next stake has to wait, its place is a clock's.

@@ -48,7 +48,8 @@ public:
     Ref<ZibText> description, timer, attempts, rewardMultiplier, coolDownTimer;
     std::vector<Ref<ZibText>> eventCost; // on the slip, and on the button
     Ref<Object> payButton, playButton, m_ClaimButton, okButton, adButton, waitClock, infoButton;
-    Ref<Object> slip; // the stake
+    Ref<Object> slip;       // the stake
+    Ref<Object> bonusCoins; // what the prize is, for who sees it for the first time
 
     static ShowAdPopup::Wait Open();
     void PayForEvent();
