@@ -127,8 +127,7 @@ void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinRe
         if (const auto toast = ToastOf(boost); toast && (showToast || boost == BoostType::PlusBalls))
             ZibToast::Instance()->Show(TextStrings::GetFmt(*toast, AppConfig::PlusBallsCount()), TOAST_TIME);
     }
-    if (!comesAtOnce) // else its place on the board has sounded
-        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 1);
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 1);
     LevelNews::BoosterUsed(boost);
 }
 
