@@ -36,7 +36,9 @@ ScrollableItem ItemOf(BoostType boost) {
     const UnlockManager& unlocked = *UnlockManager::Instance();
     if (!unlocked.IsUnlocked(boost))
         return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
-                .text = TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, unlocked.boostUnlockMap.at(boost)),
+                .text =
+                    TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, TextStrings::Get(rowIds::ID_UNLOCK_TEXT),
+                                        unlocked.boostUnlockMap.at(boost)),
                 .sign = SpriteLoader::Instance()->boostButton.locked};
     return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
             .text = TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, Extensions::GetName(boost),

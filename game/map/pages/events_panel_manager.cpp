@@ -106,7 +106,7 @@ void EventsPanelManager::UpdateUpcomingEventBanner() {
     const auto& [level, event] = *next;
     upcomingEventPicture->sprite = App().pictures->Find(event.picture);
     upcomingEventName->Set(TextStrings::Get(event.name));
-    upcomingEventLevel->Set(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level));
+    upcomingEventLevel->Set(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(level));
 }
 
 } // namespace orbrush

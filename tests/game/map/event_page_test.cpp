@@ -30,9 +30,9 @@ TEST_F(EventPageTest, TellsWhatComesNextAndWhen) {
     const struct {
         int level;
         std::string name, when;
-    } cases[] = {{10, "Piggy Bank", "Unlock at level 11"},
-                 {11, "Race", "Unlock at level 31"},
-                 {30, "Race", "Unlock at level 31"},
+    } cases[] = {{10, "Piggy Bank", "Unlocks at Level 11"},
+                 {11, "Race", "Unlocks at Level 31"},
+                 {30, "Race", "Unlocks at Level 31"},
                  {31, "", ""}};
     for (const auto& [level, name, when] : cases) {
         Reach(level);

@@ -160,7 +160,7 @@ TEST_F(SettingsScreen, HelpTellsOfBoostersOnceTheyAreOpen) {
         const auto& rows = help->manager->SpawnedItems();
         ASSERT_EQ(rows.size(), 2 + 5 + 11);
         EXPECT_EQ(rows[1]->Shadow->IsActive(), isOpen);
-        EXPECT_EQ(ShownText(rows[1]->GetObject()).ends_with("level " + std::to_string(magicLevel)), !isOpen);
+        EXPECT_EQ(ShownText(rows[1]->GetObject()).ends_with("Level: " + std::to_string(magicLevel)), !isOpen);
         TextStrings::Instance()->Initialize("FR");
         EXPECT_EQ(ShownText(rows[0]->GetObject()), TextStrings::Get(rowIds::ID_POWERUPS));
         TextStrings::Instance()->Initialize("EN");
