@@ -39,7 +39,6 @@ Ref<Object> ComingSoonButton::ShowComingSoonDialog() {
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
                                      .title = TextStrings::Get(rowIds::ID_THANKS),
-                                     .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
                                      .showClose = true,
                                      .icon = App().pictures->Find("scenes/win"),
                                      .showEffect = TweenMe::Scale0to1,
