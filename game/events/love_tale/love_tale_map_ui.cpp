@@ -49,7 +49,7 @@ void LoveTaleMapUIHandler::OnCreated() {
 void LoveTaleMapUIHandler::Refresh() {
     const int next = LoveTaleHandler::Instance()->Run()->currentLevelIndex + 1;
     bottomBar->SetActive(next <= LoveTaleModel::TOTAL_LEVEL);
-    currentLevel->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(next));
+    currentLevel->Set(TextStrings::Get(rowIds::ID_LEVEL) + " : " + std::to_string(next));
     progress->ShowNext();
 }
 
