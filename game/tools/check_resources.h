@@ -5,8 +5,8 @@
 
 namespace orbrush {
 
-/// Reads the settings, scenes, templates, figures and animations, and logs their names. Returns all that is
-/// wrong with them.
+/// Logs the names of all resources, and reads the settings, scenes, templates, figures and animations.
+/// Returns all that is wrong with them.
 std::vector<std::string> CheckResources();
 
 } // namespace orbrush
