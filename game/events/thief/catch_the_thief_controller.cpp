@@ -150,6 +150,7 @@ bool CatchTheThiefController::StartEvent() {
     const bool isReplaying = MapMessages::LastVisit() >= 2 && start - MapMessages::LastVisit() > 1;
     if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->IsTreasureDashReady() || isReplaying)
         return false;
+    FinishEvent(); // the last one may have got away while nobody looked
     const int target = ChooseTarget(start);
     if (target >= LAST_TARGET) { // no way is left to flee
         TopMapEvents::Instance()->PassTurn(eventType::TREASUREDASH);

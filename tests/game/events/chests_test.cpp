@@ -179,6 +179,16 @@ TEST_F(Thief, AfterAnEscapeTheNextOneIsNear) {
     EXPECT_TRUE(way >= 5 && way <= 8) << way;
 }
 
+TEST_F(Thief, AnEscapeThatNobodySawBringsTheNextOneNearToo) {
+    LetGreet({MapStep::Thief});
+    Chase(55, 70, false);
+    Pass(50);
+    MapEvents::TopMapEvents::Instance();
+    OpenMap(3);
+    ASSERT_TRUE(Chase().IsEventLive());
+    EXPECT_LE(Chase().GetTargetLevel(), 60 + 8);
+}
+
 TEST_F(Thief, AfterACatchTheNextOneComesInItsTurnAlsoForWhoIsStuck) {
     LetGreet({MapStep::Thief});
     Chase(55, 60, true);
