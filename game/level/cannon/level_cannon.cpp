@@ -178,6 +178,8 @@ void LevelCannon::LoadOrKeep(BoostType boostType, bool isOwned) {
 void LevelCannon::PutBoosterIn() {
     SetBoostBubble();
     BoostBubbleLoaded();
+    if (isBeingThrown)
+        return; // the character has one in his hand already, and this took its place
     const Ref<CharacterItem>& thrower = LevelCharacterManager::Instance()->selectedCharacter;
     const bool hasArrived = freeBoostImage->GetObject().IsActive();
     isBeingThrown = !hasArrived && thrower && thrower->SetPowerupAnim();

@@ -413,6 +413,13 @@ TEST_F(LevelBoostersTest, AFriendThrowsThemIntoTheCannonAndKeepsNobodyWaiting) {
     throwBomb();
     EXPECT_TRUE(comesWithin(1));
 
+    Start(BOOSTER_LEVEL);
+    CloseHelp();
+    for (const BoostType boost : {BoostType::Bomb, BoostType::Magic})
+        EXPECT_TRUE(Level().cannon->LoadBoostBubble(boost));
+    EXPECT_FALSE(Level().view->IsCannonReady());
+    EXPECT_TRUE(comesWithin(2)) << "he throws the one that took its place";
+
     throwBomb();
     Down(Towards(90));
     EXPECT_TRUE(comesWithin(0.2f)) << "a finger is on the board";
