@@ -91,8 +91,10 @@ void MapUI::OnTabChosen(int index) {
         HandleLayerOfCanvas(true);
         LevelSelectController::EnableMapScrolling(false);
     }
-    if (selectedScreen == Screen::STORE)
+    if (selectedScreen == Screen::STORE) {
+        isStoreShown = true;
         PopupCanvas::Instance()->ShowStoreUI("mapButton", storeParent);
+    }
     OnScreenChange(selectedScreen);
 }
 
@@ -108,8 +110,9 @@ void MapUI::ShowMapParts(bool on) {
             on ? world->ShowLevels() : world->HideLevels();
 }
 
-void MapUI::OnReached(int left, int reached) {
-    const bool isStoreLeft = Screen(left) == Screen::STORE && left != reached;
+/// Who turns back before the store has slid in leaves it, too.
+void MapUI::OnReached(int, int reached) {
+    const bool isStoreLeft = Screen(reached) != Screen::STORE && std::exchange(isStoreShown, false);
     if (isStoreLeft)
         PopupCanvas::Instance()->HideStoreUI();
     const bool isMap = Screen(reached) == Screen::MAP;

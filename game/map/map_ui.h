@@ -60,6 +60,8 @@ private:
     void OnAboutToReach(int index) { CurrentScreen = Screen(index); }
     void OnReached(int left, int reached);
     void ShowMapParts(bool on);
+
+    bool isStoreShown = false; // from the moment in which its page begins to slide in
 };
 
 } // namespace orbrush

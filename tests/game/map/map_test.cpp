@@ -21,6 +21,7 @@
 #include "game/services/billing_manager.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/popup/frost_overlay.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
@@ -309,6 +310,19 @@ TEST_F(MapTest, TheNextLevelsCardWaitsForWhoWasLedToTheShopHoweverHeLeaves) {
     MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::MAP)]->OnClick();
     StepSeconds(5);
     EXPECT_TRUE(IsPopUpOpen());
+}
+
+TEST_F(MapTest, WhoTurnsBackOnTheWayToTheStoreHasLeftIt) {
+    OpenMap(3);
+    int left = 0;
+    PopupCanvas::Instance()->StoreLeft.Add([&] { ++left; });
+    MapUI::Instance()->OpenCoinPurchasePanel("Test");
+    Step(2);
+    EXPECT_TRUE(PopupCanvas::Instance()->IsStoreOpen());
+    MapUI::Instance()->ShowMap();
+    StepSeconds(1);
+    EXPECT_FALSE(PopupCanvas::Instance()->IsStoreOpen());
+    EXPECT_EQ(left, 1);
 }
 
 TEST_F(MapTest, TheNextLevelsCardWaitsForWhatFliesButNotForAPlayerInAHurry) {
