@@ -170,8 +170,7 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
     if (tutorial.boost != BoostType::None)
         PointAt(tutorial.boost);
     else if (std::string_view(tutorial.name) == "Tutorial-Swap")
-        shownTutorial->Find("Pointer")->SetPosition(
-            GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
+        PointAtWaitingBubble();
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
         binder->BindEvent([this] { GoOn(); }, tutorial.closeDelay);
     const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);
@@ -196,10 +195,17 @@ void NewBallHelper::PointAt(BoostType boost) {
     });
 }
 
+/// It moves when the window gets another shape.
+void NewBallHelper::PointAtWaitingBubble() {
+    shownTutorial->Find("Pointer")->SetPosition(
+        GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
+}
+
 /// The swap lesson ends when the player has done it.
 void NewBallHelper::OnStep() {
     if (!IsSwapTutorialShown)
         return;
+    PointAtWaitingBubble();
     for (const Touch& touch : App().input.Touches())
         if (touch.phase == TouchPhase::Ended &&
             GameplayController::Instance()->cannon->CheckSwap(

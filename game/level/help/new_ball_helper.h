@@ -51,6 +51,7 @@ private:
     void Introduce(const Picture& picture, bool isInLight, const std::string& name, const std::string& help);
     void Play(const Tutorial& tutorial);
     void PointAt(BoostType boost);
+    void PointAtWaitingBubble();
     void GoOn();
     void Pause();
     void Resume();

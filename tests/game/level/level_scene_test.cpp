@@ -2,6 +2,7 @@
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/press_check.h"
+#include "engine/ui/touch_area.h"
 #include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/board_camera.h"
@@ -53,6 +54,18 @@ TEST_F(LevelScene, AWindowOfAnotherShapeStopsNoLevel) {
         Level().cannon->SwapCannonBubbles();
         Rest();
     }
+}
+
+/// Nothing else leads on from there.
+TEST_F(LevelScene, TheSwapLessonPointsAtTheBubbleInWindowsOfAnyShape) {
+    app->Resize({500, 1200});
+    Load(4);
+    ASSERT_TRUE(WaitFor([&] { return app->world.Find<NewBallHelper>()->IsShowing(); }));
+    app->Resize({720, 1280});
+    Step(2);
+    EXPECT_LT(
+        (FindObject("Pointer")->Position() - Level().cannon->swapBubbleArea->GetObject().Position()).Length(),
+        0.01f);
 }
 
 TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
