@@ -139,9 +139,9 @@ void Shoot(GameSession& game, double degrees) {
 void PlayLevel(GameSession& game, std::optional<double> always) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isTouchable = [&] {
+    const auto isTouchable = [&] { // and no shot is in the air, after which another bubble is loaded
         return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() &&
-               view()->Play().ShotsLeft() > 0;
+               view()->Play().ShotsLeft() > 0 && view()->IsResting();
     };
     const auto hasEnded = [&] {
         return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu"));
