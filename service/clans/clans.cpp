@@ -101,20 +101,24 @@ bool WasRemovedToday(const Call& call, const std::string& clan) {
     return call.common.rates.Knows(Removal(clan, call.account), call.Now());
 }
 
-/// Some of the clans where a real member was. Chance decides, or whoever is busiest would hold all places.
-std::vector<Clan> VisitedToday(const Call& call, int64_t level) {
+constexpr int64_t OF_LATE = 7 * DAY; // a small clan may have a quiet weekend
+
+/// Some of the clans where a real member was of late, those of today first. Chance decides, or whoever is
+/// busiest would hold all places.
+std::vector<Clan> VisitedOfLate(const Call& call, int64_t level) {
     constexpr int64_t MOST = 50; // some are full
     return Clan::All(call,
                      "WHERE GameId = ?1 AND ClanId IN (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
-                     "Visited > ?2 AND MinLevel <= ?3 ORDER BY random() LIMIT ?4) ORDER BY random()",
-                     {call.gameId, call.Now() - DAY, level, MOST});
+                     "Visited > ?2 AND MinLevel <= ?3 ORDER BY Visited <= ?4, random() LIMIT ?5) "
+                     "ORDER BY Visited <= ?4, random()",
+                     {call.gameId, call.Now() - OF_LATE, level, call.Now() - DAY, MOST});
 }
 
 /// Invented people are always there. The nearer to the caller's level, the more to talk about.
-std::vector<Clan> OnlyInventedToday(const Call& call) {
+std::vector<Clan> OnlyInventedOfLate(const Call& call) {
     std::vector<Clan> clans = InventedClans(call);
     std::ranges::move(Clan::All(call, "WHERE GameId = ? AND ClanId >= 'i' AND ClanId < 'j' AND Visited <= ?",
-                                {call.gameId, call.Now() - DAY}),
+                                {call.gameId, call.Now() - OF_LATE}),
                       std::back_inserter(clans));
     std::ranges::stable_sort(clans, std::greater(), &Clan::minLevel);
     return clans;
@@ -133,8 +137,8 @@ Reply ListMembers(const Call& call, const std::vector<Member>& members, bool wit
 Reply SuggestClans(const Call& call) {
     constexpr size_t MOST = 10;
     const int64_t level = LevelOf(call);
-    std::vector<Clan> clans = VisitedToday(call, level);
-    std::ranges::move(OnlyInventedToday(call), std::back_inserter(clans));
+    std::vector<Clan> clans = VisitedOfLate(call, level);
+    std::ranges::move(OnlyInventedOfLate(call), std::back_inserter(clans));
     const std::string own = Member::Find(call, call.account).clan;
     std::erase_if(clans, [&](const Clan& clan) {
         return clan.minLevel > level || clan.id == own || WasRemovedToday(call, clan.id) ||

@@ -167,7 +167,7 @@ TEST_F(ServiceClans, LoseWhoIsRemovedOrNeverComesAgain) {
     EXPECT_FALSE(note["RoleChangeData"].contains("ApproverPlayerId")) << "nobody has done it";
 }
 
-TEST_F(ServiceClans, AreOfferedByChanceWhereSomebodyWasToday) {
+TEST_F(ServiceClans, AreOfferedByChanceWhereSomebodyWasOfLate) {
     constexpr int SOME = 20;
     std::vector<ClanMate> leaders;
     std::vector<std::string> clans;
@@ -189,12 +189,17 @@ TEST_F(ServiceClans, AreOfferedByChanceWhereSomebodyWasToday) {
         all.merge(offers());
     EXPECT_GT(all.size(), 15u) << "busy ones hold no places";
 
-    PassTime(service, 25);
-    leaders[3].Me();
-    looking.Clan("search", {{"Keyword", "clan"}});
-    all = offers();
-    EXPECT_EQ(std::ranges::count_if(clans, [&](const std::string& clan) { return all.contains(clan); }), 1);
-    EXPECT_TRUE(all.contains(clans[3]));
+    const auto areOffered = [&] {
+        const std::set<std::string> offered = offers();
+        EXPECT_TRUE(offered.contains(clans[3])) << "somebody was there today";
+        return std::ranges::count_if(clans, [&](const std::string& clan) { return offered.contains(clan); });
+    };
+    for (const auto& [hours, count] : {std::pair(48, 10), std::pair(24 * 7, 1)}) {
+        PassTime(service, hours);
+        leaders[3].Me();
+        looking.Clan("search", {{"Keyword", "clan"}});
+        EXPECT_EQ(areOffered(), count);
+    }
     EXPECT_EQ(looking.Join(clans[3]).Status(), 0);
     EXPECT_FALSE(offers().contains(clans[3])) << "it is his own";
 }
