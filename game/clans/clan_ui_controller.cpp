@@ -10,6 +10,7 @@
 #include "game/clans/entry/clan_popups.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/net/reachability.h"
+#include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -58,8 +59,7 @@ Ref<Object> ClanUIController::FindOpen(const std::string& name) {
 void ClanUIController::Open() {
     const ClanManager& clans = *ClanManager::Instance();
     if (!ClanManager::IsUnlocked()) {
-        ShowMessagePopup(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
-                         std::to_string(ClanConstants::CLAN_UNLOCK_LEVEL));
+        ShowMessagePopup(UnlockManager::TellUnlockLevel(ClanConstants::CLAN_UNLOCK_LEVEL));
     } else if (!ZibReachability::Instance()->IsReachable() || Zibas::IsOutOfReach() ||
                Zibas::IsAskingForAccount()) {
         ShowNoInternetPopup();

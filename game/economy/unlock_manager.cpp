@@ -15,7 +15,9 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/loaders/character_themes.h"
+#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -70,6 +72,10 @@ void UnlockManager::RefreshPause() {
 
 int UnlockManager::MaxLevelUnlocked() {
     return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, LAST_LEVEL);
+}
+
+std::string UnlockManager::TellUnlockLevel(int level) {
+    return TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(level);
 }
 
 int UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() {

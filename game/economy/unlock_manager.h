@@ -4,6 +4,7 @@
 #include "game/core/unlock_levels.h"
 
 #include <map>
+#include <string>
 #include <vector>
 
 namespace orbrush {
@@ -23,6 +24,8 @@ public:
 
     /// 1 to LAST_LEVEL.
     static int MaxLevelUnlocked();
+    /// For the player: "Unlocks at Level 20".
+    static std::string TellUnlockLevel(int level);
 
     // --- Features that depend on more than one of the levels above
     static bool IsTourneyUnlocked() { return MaxLevelUnlocked() >= TOURNEY_UNLOCK_LEVEL; }

@@ -8,12 +8,11 @@
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/core/net/reachability.h"
+#include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/show_ad_popup.h"
-#include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -79,10 +78,9 @@ void ClanButton::ShowClan() {
     emblem->GetObject().SetActive(isMember);
     if (isMember)
         emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clans.MyClanIconId());
-    const std::string words =
-        isLocked   ? TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::CLAN_UNLOCK_LEVEL)
-        : isMember ? clans.MyClanName()
-                   : "";
+    const std::string words = isLocked   ? UnlockManager::TellUnlockLevel(ClanConstants::CLAN_UNLOCK_LEVEL)
+                              : isMember ? clans.MyClanName()
+                                         : "";
     if (clanName->Get() != words)
         clanName->Set(words);
 }

@@ -105,8 +105,7 @@ void BoostButton::TellOfLock() const {
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
     const auto level = UnlockLevel(myBoost);
     if (level && !ZibToast::Instance()->IsVisible() && !Extensions::IsBonusWorldBoost(myBoost))
-        ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(*level),
-                                      SHORT_TOAST);
+        ZibToast::Instance()->ShowZib(UnlockManager::TellUnlockLevel(*level), SHORT_TOAST);
 }
 
 void BoostButton::OnClick() {

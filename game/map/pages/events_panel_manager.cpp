@@ -6,7 +6,6 @@
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/map_room.h"
-#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -106,7 +105,7 @@ void EventsPanelManager::UpdateUpcomingEventBanner() {
     const auto& [level, event] = *next;
     upcomingEventPicture->sprite = App().pictures->Find(event.picture);
     upcomingEventName->Set(TextStrings::Get(event.name));
-    upcomingEventLevel->Set(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(level));
+    upcomingEventLevel->Set(UnlockManager::TellUnlockLevel(level));
 }
 
 } // namespace orbrush
