@@ -8,6 +8,7 @@
 #include "game/core/string_lib.h"
 
 #include <optional>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -70,15 +71,24 @@ void ZibSetting::UserSetting::SetAvtaarCountry(const std::string& country) {
 }
 
 std::string ZibSetting::UserSetting::ToString() const {
-    const auto is = [](const char* name, bool on) {
-        return std::string(name) + "=" + TrueOrFalse(on) + ", ";
+    const std::pair<const char*, std::string> choices[] = {
+        {"animationOn", TrueOrFalse(animationOn)},
+        {"musicOn", TrueOrFalse(musicOn)},
+        {"soundOn", TrueOrFalse(soundOn)},
+        {"notificationOn", TrueOrFalse(notificationOn)},
+        {"lifeNotificationOn", TrueOrFalse(lifeNotificationOn)},
+        {"spinNotificationOn", TrueOrFalse(spinNotificationOn)},
+        {"animalOn", TrueOrFalse(animalOn)},
+        {"recordingOn", TrueOrFalse(recordingOn)},
+        {"rewardedPreRoll", TrueOrFalse(rewardedPreRoll)},
+        {"colorBlindMode", std::to_string(colorBlindMode)},
+        {"tapToShoot", TrueOrFalse(tapToShoot)},
+        {"rewardedVideo", TrueOrFalse(rewardedVideo)},
     };
-    return "[UserSetting: " + is("animationOn", animationOn) + is("musicOn", musicOn) +
-           is("soundOn", soundOn) + is("notificationOn", notificationOn) +
-           is("lifeNotificationOn", lifeNotificationOn) + is("spinNotificationOn", spinNotificationOn) +
-           is("animalOn", animalOn) + is("recordingOn", recordingOn) +
-           is("rewardedPreRoll", rewardedPreRoll) + "colorBlindMode=" + std::to_string(colorBlindMode) +
-           ", " + is("tapToShoot", tapToShoot) + "rewardedVideo=" + TrueOrFalse(rewardedVideo) + "]";
+    std::string text;
+    for (const auto& [name, value] : choices)
+        text += (text.empty() ? "" : ", ") + std::string(name) + "=" + value;
+    return "[UserSetting: " + text + "]";
 }
 
 /// What was drawn for who has no settings yet is a change, too: he keeps his face.
