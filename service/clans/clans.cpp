@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
+#include "engine/base/text.h"
 #include "engine/base/word_filter.h"
 #include "engine/text/seen_letters.h"
 #include "service/chat/message.h"
@@ -150,14 +151,16 @@ Reply SuggestClans(const Call& call) {
 
 Reply SearchClans(const Call& call) {
     constexpr size_t MOST = 30, LONGEST = 200; // bytes
-    const std::string sent = call.Text("Keyword"), keyword = InSmallLetters(sent.substr(0, LONGEST));
+    const std::string sent = call.Text("Keyword"),
+                      keyword = InSmallLetters(Trim(std::string_view(sent).substr(0, LONGEST)));
     if (sent.size() > LONGEST)
         return ListClans(call, {}); // no name is as long, and some send a book
     // Who types a whole name means that clan, however many names have it in them.
     std::vector<Clan> clans =
         Clan::All(call,
                   "WHERE GameId = ?1 AND ClanId IN ("
-                  "SELECT * FROM (SELECT ClanId FROM clans WHERE GameId = ?1 AND Folded = ?2 LIMIT ?3) "
+                  "SELECT * FROM (SELECT ClanId FROM clans WHERE GameId = ?1 AND Folded = ?2 "
+                  "ORDER BY CaughtUp DESC LIMIT ?3) "
                   "UNION ALL SELECT * FROM (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
                   "instr(Folded, ?2) > 0 ORDER BY CaughtUp DESC LIMIT ?3)) "
                   "ORDER BY Folded <> ?2, +CaughtUp DESC LIMIT ?3",

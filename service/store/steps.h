@@ -143,6 +143,12 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "INSERT INTO sqlite_stat1 VALUES ('clans', 'clans_by_visit', '5000 5000 1 1')",
         "ANALYZE sqlite_schema",
     },
+    {
+        // Who types a whole name finds that clan without reading all others.
+        "CREATE INDEX clans_by_name ON clans (GameId, Folded, CaughtUp)",
+        "INSERT INTO sqlite_stat1 VALUES ('clans', 'clans_by_name', '5000 5000 1 1')",
+        "ANALYZE sqlite_schema",
+    },
 };
 
 } // namespace orbrush::service

@@ -214,6 +214,13 @@ TEST_F(ServiceClans, AreFoundByTheirWholeNameAmongManyThatHaveItInThem) {
     const ServiceJson found = lea.Clan("search", {{"Keyword", "OWLS"}}).json["ClanList"];
     ASSERT_EQ(found.size(), 30u);
     EXPECT_EQ(found[0]["ClanId"], clan);
+
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 40) "
+                   "INSERT INTO clans SELECT GameId, 'd' || i, Name, Folded, '', 1, 20, 'Open', 'en', Made, "
+                   "CaughtUp - i, 0, 0, 0, 0, 0 FROM clans, n WHERE ClanId = '" +
+                   clan + "'");
+    const ServiceJson awake = lea.Clan("search", {{"Keyword", "owls"}}).json["ClanList"];
+    EXPECT_EQ(awake[1]["ClanId"], "d1") << "not those that have slept longest";
 }
 
 TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
