@@ -7,12 +7,9 @@
 #include "game/core/store/preferences.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/mended_dates.h"
-#include "game/core/time/unbiased_time.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
-
-#include <algorithm>
 
 namespace orbrush {
 namespace {
@@ -162,14 +159,14 @@ bool SubscriptionManager::IsFreeRewardReady() const {
            perks->FreeRewardsReady(ZibUnbiasedTime::UtcNow());
 }
 
-void SubscriptionManager::FreeRewardsCollected(std::optional<DateTime> offered) {
+void SubscriptionManager::FreeRewardsCollected(DateTime offered) {
     if (!perks)
         return;
     const DateTime now = ZibUnbiasedTime::UtcNow();
     if (ZibTesterTool::isTester())
         perks = SubscriptionPerks::From(now); // with new continues, too
     else
-        perks->RewardCollected(std::min(offered.value_or(now), now));
+        perks->RewardCollected(offered);
     perks->NextRewardAvailableTime = now + RewardGap();
     SavePerks();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/object/notice.h"
 #include "game/core/singleton.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/subscription_perks.h"
 
 #include <optional>
@@ -39,8 +40,8 @@ public:
     void GiveBackFreeContinues(int count);
     bool IsFreeRewardReady() const;
     /// Belongs into one step of the store with the gifts themselves. They are those of the day on which they
-    /// were `offered`, which is today where nothing is said.
-    void FreeRewardsCollected(std::optional<DateTime> offered = {});
+    /// were `offered`.
+    void FreeRewardsCollected(DateTime offered = ZibUnbiasedTime::UtcNow());
     DateTime NextRewardTime() const { return perks ? perks->NextRewardAvailableTime : DateTime(); }
 
     // --- The player's record in the cloud: whoever builds it takes this along, and hands back what it held

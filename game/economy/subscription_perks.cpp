@@ -58,9 +58,9 @@ bool SubscriptionPerks::FreeRewardsReady(DateTime now) const {
            std::ranges::find(RewardedDays, now.Date()) == RewardedDays.end();
 }
 
-void SubscriptionPerks::RewardCollected(DateTime now) {
+void SubscriptionPerks::RewardCollected(DateTime day) {
     constexpr size_t MOST_DAYS = 366;
-    RewardedDays.push_back(now.Date());
+    RewardedDays.push_back(day.Date());
     if (RewardedDays.size() > MOST_DAYS)
         RewardedDays.erase(RewardedDays.begin());
 }

@@ -31,7 +31,7 @@ struct SubscriptionPerks {
     void UseFreeContinue(DateTime now);
     void GiveBackFreeContinues(int count, DateTime now);
     bool FreeRewardsReady(DateTime now) const;
-    void RewardCollected(DateTime now);
+    void RewardCollected(DateTime day);
     static void Describe(Members& members);
 
 private:

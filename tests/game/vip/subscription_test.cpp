@@ -184,6 +184,13 @@ TEST_F(SubscriptionTest, GivesItsRewardOnceADayWhereverTheGameIsKilled) {
     Pass(1); // while the gifts stand on the screen
     app->world.Find<SubscriptionFreeRewardsPopUp>()->CollectRewards();
     EXPECT_TRUE(Vip().IsFreeRewardReady()) << "those were yesterday's";
+
+    Pass(1); // by a clock that is fast
+    KillAndReturn();
+    Pass(-1); // it is put right meanwhile
+    app->world.Find<SubscriptionFreeRewardsPopUp>()->CollectRewards();
+    Pass(1);
+    EXPECT_FALSE(Vip().IsFreeRewardReady()) << "those were this day's";
 }
 
 TEST_F(SubscriptionTest, IsTheirsAgainOnANewDeviceAndGivesNothingTwice) {
