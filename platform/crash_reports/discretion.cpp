@@ -23,24 +23,35 @@ std::string Quoted(const std::string& text) {
     return std::regex_replace(text, SIGNS, R"(\$&)");
 }
 
-/// The user's folder may be anywhere, and its name have blanks.
-std::vector<Rule> HomeRules(const passwd* user) {
-    std::vector<Rule> rules;
+/// Wherever they are, and whatever signs and blanks their names have.
+std::vector<std::string> HomeFolders() {
+    std::vector<std::string> folders;
     const char* home = std::getenv("HOME");
-    for (const std::string folder : {home ? home : "", user ? user->pw_dir : ""})
-        if (folder.size() > 1)
-            rules.push_back({std::regex(Quoted(folder)), "~"});
-    return rules;
+    const passwd* user = getpwuid(getuid());
+    for (std::string folder : {home ? home : "", user ? user->pw_dir : ""}) {
+        folder.erase(folder.find_last_not_of('/') + 1);
+        if (!folder.empty())
+            folders.push_back(folder);
+    }
+    return folders;
+}
+
+/// Comes before all else that changes a text, or half a folder would be left.
+std::string WithoutHome(std::string text) {
+    static const std::vector<std::string> FOLDERS = HomeFolders();
+    for (const std::string& folder : FOLDERS)
+        text = Replace(std::move(text), folder, "~");
+    return text;
 }
 
 /// The names by which this machine knows its user.
-std::vector<Rule> NameRules(const passwd* user) {
+std::vector<Rule> NameRules() {
     std::vector<Rule> rules;
     const auto hide = [&](const std::string& word, const char* instead) {
         if (word.size() > 2 && word != "root")
             rules.push_back({std::regex("\\b" + Quoted(word) + "\\b", std::regex::icase), instead});
     };
-    if (user) {
+    if (const passwd* user = getpwuid(getuid())) {
         const std::string_view about = user->pw_gecos; // "Full Name,room,telephone"
         for (std::string_view name : Split(about.substr(0, about.find(',')), ' '))
             hide(std::string(name), "(name)");
@@ -53,8 +64,7 @@ std::vector<Rule> NameRules(const passwd* user) {
 }
 
 std::vector<Rule> AllRules() {
-    const passwd* user = getpwuid(getuid());
-    std::vector<Rule> rules = HomeRules(user); // first, or half a folder would be left
+    std::vector<Rule> rules;
     const auto add = [&](const char* what, const char* instead) {
         rules.push_back({std::regex(what, std::regex::icase), instead});
     };
@@ -70,7 +80,7 @@ std::vector<Rule> AllRules() {
     // What is long and has digits among its letters was made by a machine, for machines.
     add(R"(\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{24,}(\.[\w-]+)*)", "(secret)");
     add(R"(\b(?=[a-z]*\d)(?=\d*[a-z])[a-z\d]{20,}\b)", "(secret)");
-    std::ranges::move(NameRules(user), std::back_inserter(rules)); // last, or half an address would be left
+    std::ranges::move(NameRules(), std::back_inserter(rules)); // last, or half an address would be left
     return rules;
 }
 
@@ -78,17 +88,19 @@ std::vector<Rule> AllRules() {
 
 std::string Discreet(std::string text) {
     static const std::vector<Rule> RULES = AllRules();
+    text = WithoutHome(std::move(text));
     for (const Rule& rule : RULES)
         text = std::regex_replace(text, rule.what, rule.instead);
     return text;
 }
 
-std::string Discreet(std::string_view text, size_t longest) {
+std::string Discreet(std::string_view whole, size_t longest) {
+    std::string text = WithoutHome(std::string(whole));
     if (const size_t enough = 2 * longest; text.size() > enough) { // endless texts take endless time
         text = text.substr(0, enough);
         text = text.substr(0, text.find_last_of(" \n\t") + 1);
     }
-    return Discreet(std::string(text)).substr(0, longest);
+    return Discreet(std::move(text)).substr(0, longest);
 }
 
 } // namespace orbrush

@@ -134,7 +134,10 @@ TEST_F(ErrorReports, KeepTheLastStepsOfAdvertisements) {
 }
 
 TEST(Discretion, LeavesOutWhoThePlayerIs) {
-    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "/home/ann";
+    std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+    home.erase(home.find_last_not_of('/') + 1);
+    if (home.empty())
+        home = "/home/ann";
     char machine[256] = "";
     gethostname(machine, sizeof machine - 1);
     const std::pair<std::string, std::string> TEXTS[] = {
