@@ -170,7 +170,8 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
     if (tutorial.boost != BoostType::None)
         PointAt(tutorial.boost);
     else if (std::string_view(tutorial.name) == "Tutorial-Swap")
-        PointAtWaitingBubble();
+        pointedAt = &GameplayController::Instance()->cannon->swapBubbleArea->GetObject();
+    MovePointer();
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
         binder->BindEvent([this] { GoOn(); }, tutorial.closeDelay);
     const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);
@@ -185,10 +186,10 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
 /// loaded.
 void NewBallHelper::PointAt(BoostType boost) {
     GameSceneController& scene = *GameSceneController::Instance();
-    shownTutorial->Find("Pointer")->SetPosition(scene.UnlockedBoosterPosition(boost, &*tutorialParent));
+    scene.UnlockedBoosterPosition(boost, &*tutorialParent); // opens the bag
+    pointedAt = scene.GetBoostButtonRectTransform(boost);
     scene.boosterBag->closeButton->SetActive(false); // the back key must not shut the bag under the hand
-    const Ref<ZibButtonInteractable> booster =
-        scene.GetBoostButtonRectTransform(boost)->Get<ZibButtonInteractable>();
+    const Ref<ZibButtonInteractable> booster = pointedAt->Get<ZibButtonInteractable>();
     shownTutorial->Find("Pointer/Booster")->Get<ZibButtonInteractable>()->AddOnClick([this, booster] {
         pressAtEnd = booster;
         CloseTutorial();
@@ -196,16 +197,17 @@ void NewBallHelper::PointAt(BoostType boost) {
 }
 
 /// It moves when the window gets another shape.
-void NewBallHelper::PointAtWaitingBubble() {
-    shownTutorial->Find("Pointer")->SetPosition(
-        GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
+void NewBallHelper::MovePointer() {
+    if (isShowing && pointedAt)
+        shownTutorial->Find("Pointer")->SetPosition(
+            Vec3(pointedAt->ToWorld(pointedAt->LocalRect().Center())));
 }
 
 /// The swap lesson ends when the player has done it.
 void NewBallHelper::OnStep() {
+    MovePointer();
     if (!IsSwapTutorialShown)
         return;
-    PointAtWaitingBubble();
     for (const Touch& touch : App().input.Touches())
         if (touch.phase == TouchPhase::Ended &&
             GameplayController::Instance()->cannon->CheckSwap(

@@ -51,7 +51,7 @@ private:
     void Introduce(const Picture& picture, bool isInLight, const std::string& name, const std::string& help);
     void Play(const Tutorial& tutorial);
     void PointAt(BoostType boost);
-    void PointAtWaitingBubble();
+    void MovePointer();
     void GoOn();
     void Pause();
     void Resume();
@@ -59,6 +59,7 @@ private:
 
     std::function<void()> callbackOnDestroy;
     Ref<Object> shownTutorial;
+    Ref<Object> pointedAt;                 // by the lesson's hand
     Ref<ZibButtonInteractable> pressAtEnd; // the booster that the lesson was about
     bool isShowing = false, isSecondLesson = false;
     bool IsSwapTutorialShown = false; // the player ends it by a swap
