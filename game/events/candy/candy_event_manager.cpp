@@ -119,7 +119,8 @@ void CandyEventManager::SaveData() const {
 
 bool CandyEventManager::IsEventLive() const {
     return EventData.IsLive() && SeasonalPackManager::HasInstance() &&
-           SeasonalPackManager::Instance()->IsChristmas;
+           SeasonalPackManager::Instance()->IsChristmas &&
+           SeasonalPackManager::Instance()->GetChristmasSaleTimeRemaining() > TimeSpan();
 }
 
 bool CandyEventManager::CanStartEvent() const {

@@ -139,6 +139,16 @@ TEST_F(Chests, AFullBagPaysOnceWheneverThePlayerComes) {
     EXPECT_TRUE(manager()->TakeReward().empty());
 }
 
+TEST_F(Chests, TheCandiesEndWithTheYearAlsoWhileTheMapStandsOpen) {
+    SeasonalPackManager::Instance()->IsChristmas = true;
+    app->PassTime(DateTime::Of(2026, 12, 31, 23, 30, 0, DateKind::Utc) - ZibUnbiasedTime::UtcNow());
+    ZibJsonConvert::SerializeObscuredPrefs(CandyEventManager::PP_DATA_KEY,
+                                           std::optional(CandyEvent::Begin(60)));
+    EXPECT_TRUE(CandyEventManager::Instance()->IsEventLive());
+    Pass(0.6);
+    EXPECT_FALSE(CandyEventManager::Instance()->IsEventLive());
+}
+
 // --- The thief
 
 class Thief : public Chests {
