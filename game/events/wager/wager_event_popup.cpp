@@ -141,7 +141,7 @@ void WagerEventPopup::Show() {
     slip->SetActive(event->Entered || event->IsRowWon());
     rewardMultiplier->Set(event->IsRowWon() ? std::to_string(event->Prize())
                                             : "x" + std::to_string(event->Multiplier));
-    bonusCoins->SetActive(!event->IntroShowed && !event->Entered);
+    bonusCoins->SetActive(!event->IntroShowed && !event->IsLost());
     attempts->Set(TextStrings::GetFmt(rowIds::ID_ATTEMPTS, std::to_string(event->Attempts) + "/" +
                                                                std::to_string(WagerEventData::MAXATTEMPTS)));
     description->Set(Description());
