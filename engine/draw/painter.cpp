@@ -223,8 +223,9 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
                             fitted->KeepsSize(picture, {width, height});
     const bool leavesGap = box.Width() > picture->width || box.Height() > picture->height;
     if (hasOwnSize && !(picture->opaque && leavesGap)) {
-        command.x = box.left;
-        command.y = box.top;
+        // Of what begins beyond the screen the end is seen, and a neighbour may begin there.
+        command.x = box.left < 0 ? box.right - picture->width : box.left;
+        command.y = box.top < 0 ? box.bottom - picture->height : box.top;
         if (picture->opaque)
             room = room.Within(box); // its neighbour begins there
     } else {

@@ -70,6 +70,19 @@ TEST_F(PainterTest, NoLineIsLeftBetweenNeighboursThatMeetInTheMiddleOfAPixel) {
     }
 }
 
+TEST_F(PainterTest, NoLineIsLeftBesideWhatBeginsBeyondTheScreen) {
+    Pixels shade(9, 9);
+    std::fill(shade.data.begin(), shade.data.end(), 0x80008000);
+    const Picture picture = WithBorders(shade, 3);
+    constexpr float SIZE = 100.3f, MEETING = 20.7f;
+    Paint([&] {
+        for (const float left : {MEETING - SIZE, MEETING})
+            painter.Draw(picture, {left, 0, SIZE, 40}, {.keepBorders = true});
+    });
+    for (int x = 18; x < 24; ++x)
+        EXPECT_EQ(target.At(x, 20), target.At(18, 20)) << x;
+}
+
 TEST_F(PainterTest, BordersKeepTheirSize) {
     const Pixels pixels = Bordered();
     const Picture picture = WithBorders(pixels, 3);
