@@ -154,6 +154,7 @@ Routine ShowAdPopup::AskAll(std::vector<MapStep> steps, bool* isAnythingShown) {
             if (IsOneEnough(step))
                 GreetingTurns::Finish(std::span(steps).first(i + 1), std::span(steps).subspan(i + 1));
             co_await Until(isOver);
+            co_await Until(GiftUI::HasLanded); // the bars for what flies in would cover who greets next
             IsPopUpOpen() = false;
             if (IsOneEnough(step))
                 co_return;

@@ -1,6 +1,5 @@
 #include "game/vip/vip_screens.h"
 
-#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/subscription_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
@@ -33,13 +32,10 @@ ShowAdPopup::Wait OfferSubscription() {
     return ShowAdPopup::UntilClosed(offer);
 }
 
-/// Others greet after it, and the bars for what flies in would cover them.
 ShowAdPopup::Wait GiveFreeReward() {
-    if (!SubscriptionManager::Instance()->IsFreeRewardReady())
-        return ShowAdPopup::NOTHING;
-    return [isClosed = ShowAdPopup::UntilClosed(VipScreens::ShowFreeRewardsPopUp())] {
-        return isClosed() && GiftUI::HasLanded();
-    };
+    return SubscriptionManager::Instance()->IsFreeRewardReady()
+               ? ShowAdPopup::UntilClosed(VipScreens::ShowFreeRewardsPopUp())
+               : ShowAdPopup::NOTHING;
 }
 
 } // namespace
