@@ -46,11 +46,11 @@ void VerticalBoostButton::Check() {
 
 void VerticalBoostButton::OnClick() {
     ZibButtonInteractable::OnClick();
-    IsVisible() ? Fold() : Unfold();
+    IsVisible() && !isFolding ? Fold() : Unfold();
 }
 
 void VerticalBoostButton::Unfold() {
-    if (IsVisible())
+    if (IsVisible() && !std::exchange(isFolding, false))
         return;
     myTweener->GetObject().SetActive(true);
     myTweener->ShowAnimated();
@@ -58,12 +58,13 @@ void VerticalBoostButton::Unfold() {
 }
 
 void VerticalBoostButton::Fold() {
-    if (!IsVisible())
+    if (!IsVisible() || std::exchange(isFolding, true))
         return;
     icon->sprite = open;
     myTweener->Hide(true, [self = Ref<VerticalBoostButton>(this)] {
         if (!self)
             return;
+        self->isFolding = false;
         self->myTweener->GetObject().SetActive(false);
         self->Check();
     });
@@ -119,6 +120,7 @@ void VerticalBoostButton::OnEnabled() {
 /// A level goes on without it, and it comes back shut.
 void VerticalBoostButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
+    isFolding = false;
     if (myTweener)
         myTweener->GetObject().SetActive(false);
     LetShoot(true);

@@ -45,6 +45,7 @@ private:
     void ShowWhatIsInIt(BoostType);
 
     std::vector<Ref<BoostButton>> boosters; // in the panel
+    bool isFolding = false;                 // a tap meanwhile unfolds it again
 };
 
 } // namespace orbrush
