@@ -69,12 +69,23 @@ void TutorialOverlay::Show(const Highlight& highlight) {
     const Ref<DuplicateButton> copy = highlight.large ? duplicateBtnLarge : duplicateBtn;
     PlaceHand(GetObject(), *panel, *copy);
     copy->dupButton = highlight.button;
+    lastCopy = copy;
+    if (highlight.button)
+        besideButton = highlight.position - highlight.button->GetObject().Position();
     int& action = highlight.large ? hideActionLarge : hideAction;
     copy->RemoveOnClick(action);
     action = copy->AddOnClick([this, panel] { HidePanel(panel); });
     (highlight.large ? fullscreenBtnLarge : fullscreenBtn)->SetActive(highlight.fullScreenButton);
     if (highlight.autoFire)
         autoClick = Tween(this).After(AUTO_CLICK_FIRE_DURATION, [copy] { copy->FireClick(); });
+}
+
+/// The control moves when the window gets another shape.
+void TutorialOverlay::OnStep() {
+    if (!lastActiveOverlay || !lastActiveOverlay->IsActive() || !lastCopy->dupButton)
+        return;
+    lastActiveOverlay->SetPosition(lastCopy->dupButton->GetObject().Position() + besideButton);
+    PlaceHand(GetObject(), *lastActiveOverlay, *lastCopy);
 }
 
 /// Wherever the control is, its text stands in the middle of the screen's width.

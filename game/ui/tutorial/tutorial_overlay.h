@@ -45,6 +45,7 @@ public:
     void AdjustTutorialScreen(bool isRequired);
 
     void OnStarted() override;
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:
@@ -53,6 +54,8 @@ private:
     void OnSceneLoaded(Scene&, bool);
 
     Ref<Object> lastActiveOverlay;
+    Ref<DuplicateButton> lastCopy;
+    Vec3 besideButton;                       // where it shows, seen from the control
     int hideAction = 0, hideActionLarge = 0; // among the clicks of the two buttons
     TweenHandle autoClick;
 };
