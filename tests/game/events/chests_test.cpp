@@ -205,7 +205,7 @@ TEST_F(Thief, AfterACatchTheNextOneComesInItsTurnAlsoForWhoIsStuck) {
     MapEvents::TopMapEvents::Instance();
     ASSERT_TRUE(Chase().TakeReward());
     Pass(48);
-    OpenMap(3);
+    OpenMap(6); // the reward lands first
     EXPECT_TRUE(Chase().IsEventLive());
 }
 
