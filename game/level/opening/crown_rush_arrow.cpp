@@ -4,6 +4,7 @@
 #include "engine/object/object.h"
 #include "engine/store/obscured_store.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
 #include "game/ui/widgets/countdown_timer.h"
@@ -48,10 +49,13 @@ void CrownRushArrow::Close() {
     tweener->Close();
 }
 
-/// However the player leaves: the hand points at nothing that is gone.
+/// However the player leaves, also when the card on which it opens is just closing: the hand points at
+/// nothing that is gone, and nobody waits for it to be closed.
 void CrownRushArrow::OnDisabled() {
     if (TutorialOverlay::Instance())
         TutorialOverlay::Instance()->Hide();
+    if (FrostOverlay::HasInstance())
+        FrostOverlay::Instance()->ReportClose(GetObject());
 }
 
 } // namespace orbrush

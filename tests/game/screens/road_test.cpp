@@ -4,11 +4,14 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/opening/crown_rush_arrow.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/parallax_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/ui/popup/frost_overlay.h"
+#include "game/ui/popup/plane_tweener.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {
@@ -84,6 +87,20 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     EXPECT_EQ(levelWhenPlayIsPressed, 3);
     EXPECT_EQ(GlobalData::Level(), 8);
     EXPECT_TRUE(GameplayController::Instance()->HasPlay());
+}
+
+/// The map greets nobody while a window is open.
+TEST_F(Road, NoWindowIsThoughtOpenThatWentWithItsLevelsCard) {
+    Reach(60);
+    Tap("PlayButton");
+    ASSERT_TRUE(Arrives(MAP));
+    LevelSelectController::ShowPlayDialog(60);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("PreLevelPopUp/PlayButton"); }));
+    PreLevelPopUp& card = *app->world.Find<PreLevelPopUp>();
+    card.GetObject().Get<PlaneTweener>()->Close();
+    card.crownRushArrow->Show(); // by a quick touch
+    StepSeconds(2);
+    EXPECT_FALSE(FrostOverlay::HasPopUp());
 }
 
 TEST_F(Road, OwnedBoostersAreTakenAlongAndOthersCanBeBought) {
