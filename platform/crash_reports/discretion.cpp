@@ -84,14 +84,17 @@ std::vector<Rule> AllRules() {
     return rules;
 }
 
-} // namespace
-
-std::string Discreet(std::string text) {
+std::string Ruled(std::string text) {
     static const std::vector<Rule> RULES = AllRules();
-    text = WithoutHome(std::move(text));
     for (const Rule& rule : RULES)
         text = std::regex_replace(text, rule.what, rule.instead);
     return text;
+}
+
+} // namespace
+
+std::string Discreet(std::string text) {
+    return Ruled(WithoutHome(std::move(text)));
 }
 
 std::string Discreet(std::string_view whole, size_t longest) {
@@ -100,7 +103,7 @@ std::string Discreet(std::string_view whole, size_t longest) {
         text = text.substr(0, enough);
         text = text.substr(0, text.find_last_of(" \n\t") + 1);
     }
-    return Discreet(std::move(text)).substr(0, longest);
+    return Ruled(std::move(text)).substr(0, longest);
 }
 
 } // namespace orbrush
