@@ -4,7 +4,6 @@
 #include "engine/object/object.h"
 #include "engine/store/obscured_store.h"
 #include "game/ui/input/button.h"
-#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
 #include "game/ui/widgets/countdown_timer.h"
@@ -27,6 +26,8 @@ bool CrownRushArrow::IsGoldPinRushTutorialAtOpen() {
 }
 
 void CrownRushArrow::Show() {
+    if (!PlaneTweener::CanOpenOn(*GetObject().GetParent()))
+        return;
     tweener->Show();
     LetClose(!IsGoldPinRushTutorialAtOpen());
     if (IsGoldPinRushTutorialAtOpen())
@@ -49,13 +50,10 @@ void CrownRushArrow::Close() {
     tweener->Close();
 }
 
-/// However the player leaves, also when the card on which it opens is just closing: the hand points at
-/// nothing that is gone, and nobody waits for it to be closed.
+/// However the player leaves: the hand points at nothing that is gone.
 void CrownRushArrow::OnDisabled() {
     if (TutorialOverlay::Instance())
         TutorialOverlay::Instance()->Hide();
-    if (FrostOverlay::HasInstance())
-        FrostOverlay::Instance()->ReportClose(GetObject());
 }
 
 } // namespace orbrush

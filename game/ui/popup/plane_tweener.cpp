@@ -59,6 +59,11 @@ void PlaneTweener::CloseDestroy() {
     });
 }
 
+bool PlaneTweener::CanOpenOn(const Object& place) {
+    const Ref<PlaneTweener> window = place.GetAbove<PlaneTweener>();
+    return !window || window->IsOpen();
+}
+
 void PlaneTweener::CloseWithoutDisable(Action onClose) {
     state = State::Closed;
     ToggleBg(false);

@@ -25,6 +25,8 @@ public:
     bool IsLeavingForGood() const { return state == State::LeavingForGood; }
     /// From the moment on in which it begins to come, until it begins to go.
     bool IsOpen() const { return state == State::Open && GetObject().IsActiveInTree(); }
+    /// Not any more on a window that is closing: what goes with it would be thought open for good.
+    static bool CanOpenOn(const Object& place);
     /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
 

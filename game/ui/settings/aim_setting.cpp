@@ -103,9 +103,11 @@ void AimSettingButton::OnClick() {
         popUp->SetActive(false);
         aimSettingUI = popUp->Get<AimingController>();
     }
-    Tween(this)
-        .After(isFirst ? FIRST_DELAY : 0, [this] { aimSettingUI->Show(); })
-        .SetRealTime(); // a level stands still behind it
+    const auto show = [this] {
+        if (PlaneTweener::CanOpenOn(*parent))
+            aimSettingUI->Show();
+    };
+    Tween(this).After(isFirst ? FIRST_DELAY : 0, show).SetRealTime(); // a level stands still behind it
 }
 
 } // namespace orbrush
