@@ -172,10 +172,10 @@ TimeSpan SeasonalPackManager::GetChristmasSaleTimeRemaining() const {
     return ChristmasTime->end - ZibUnbiasedTime::UtcNow();
 }
 
-/// A map that stands open over New Year is still dressed for Christmas when the sale is over.
 std::string SeasonalPackManager::GetSaleTimeRemaining(PackType pack) const {
-    const bool isOn = pack == CHRISTMAS && IsChristmas && GetChristmasSaleTimeRemaining() > TimeSpan();
-    return isOn ? ZibExtensions::ToZibString(GetChristmasSaleTimeRemaining()) : "";
+    return pack == CHRISTMAS && IsChristmasLive()
+               ? ZibExtensions::ToZibString(GetChristmasSaleTimeRemaining())
+               : "";
 }
 
 } // namespace orbrush

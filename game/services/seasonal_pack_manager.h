@@ -37,7 +37,9 @@ public:
 
     // --- The season
     ThemeCode season = ThemeCode::Regular;
-    bool IsChristmas = false;
+    bool IsChristmas = false; // scenes stay dressed for it until the next one
+    /// What is sold or played for Christmas ends with it, also while a scene stands open.
+    bool IsChristmasLive() const { return IsChristmas && GetChristmasSaleTimeRemaining() > TimeSpan(); }
     std::string GetThemeName() const { return NameOf(season); }
     std::string GetFolder() const; // of its own pictures and templates: "christmas"
     void Refresh();

@@ -80,7 +80,7 @@ void IAPProductAdButton::OnStarted() {
 }
 
 void IAPProductAdButton::Set() {
-    const bool isChristmas = SeasonalPackManager::Instance()->IsChristmas;
+    const bool isChristmas = SeasonalPackManager::Instance()->IsChristmasLive();
     if (productToShow.empty())
         productToShow = isChristmas ? BillingManager::Ids::CHRISTMAS_PACK
                                     : BuyDialog::Instance()->GetProbableProductSku();

@@ -84,7 +84,7 @@ void ShopUI::Show(const std::string& source, ZibPivot pivot) {
     ShowThemePack();
     if (!vipStore)
         ShowVIPPack();
-    christmasLook->SetActive(SeasonalPackManager::Instance()->IsChristmas);
+    christmasLook->SetActive(SeasonalPackManager::Instance()->IsChristmasLive());
     scrollrect->SetNormalizedPosition({0, 1});
     myTweener->showEffect = isAlone ? TweenMe::FromBottom : TweenMe::None; // the map's pager brings it in
     myTweener->Show();

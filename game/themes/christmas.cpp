@@ -25,7 +25,14 @@ void ChristmasSpecial::Describe(Members& m) {
 }
 
 void ChristmasSpecial::OnCreated() {
-    GetObject().SetActive(SeasonalPackManager::Instance()->IsChristmas);
+    ShowWhileOnSale();
+}
+
+void ChristmasSpecial::ShowWhileOnSale() {
+    const bool isOnSale = SeasonalPackManager::Instance()->IsChristmasLive();
+    GetObject().SetActive(isOnSale);
+    if (isOnSale)
+        Delay(1, [this] { ShowWhileOnSale(); });
 }
 
 void ChristmasSpecial::OnStarted() {

@@ -15,6 +15,7 @@ public:
     std::vector<Ref<ZibButtonInteractable>> giftButtons;
     Ref<Skeleton> skeletonAnimation;
 
+    void ShowWhileOnSale();
     void UpdateCharacterSpine();
     void BtnEvent_Gift();
 

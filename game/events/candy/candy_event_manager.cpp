@@ -37,7 +37,7 @@ const RemoteSwitch ENABLE_CANDY_EVENT("enable_candy", true);
 
 bool IsCandyEventunlocked() {
     return ENABLE_CANDY_EVENT && UnlockManager::MaxLevelUnlocked() >= CANDY_EVENT_UNLOCK_LEVEL &&
-           SeasonalPackManager::Instance()->IsChristmas;
+           SeasonalPackManager::Instance()->IsChristmasLive();
 }
 
 /// One of two sets.
@@ -119,8 +119,7 @@ void CandyEventManager::SaveData() const {
 
 bool CandyEventManager::IsEventLive() const {
     return EventData.IsLive() && SeasonalPackManager::HasInstance() &&
-           SeasonalPackManager::Instance()->IsChristmas &&
-           SeasonalPackManager::Instance()->GetChristmasSaleTimeRemaining() > TimeSpan();
+           SeasonalPackManager::Instance()->IsChristmasLive();
 }
 
 bool CandyEventManager::CanStartEvent() const {

@@ -32,7 +32,7 @@ void SpecialPackUI_Store::Initialize() {
     const bool isForThisPlayer =
         AppConfig::TEST() || UnlockManager::MaxLevelUnlocked() >= UnlockManager::IN_APP_PRODUCT_UNLOCK_LEVEL;
     if (productToShow.empty() && isForThisPlayer)
-        productToShow = SeasonalPackManager::Instance()->IsChristmas
+        productToShow = SeasonalPackManager::Instance()->IsChristmasLive()
                             ? BillingManager::Ids::CHRISTMAS_PACK
                             : BuyDialog::Instance()->GetProbableProductSkuPacks();
     GetObject().SetActive(!productToShow.empty());
