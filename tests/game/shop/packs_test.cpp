@@ -5,8 +5,8 @@
 #include "game/spare/services/season_queries.h"
 #include "game/spare/shop/pack_banner_texts.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/environment.h"
 
-#include <stdlib.h>
 #include <time.h>
 
 using namespace orbrush;
@@ -38,10 +38,11 @@ TEST_F(PacksTest, TheSeasonFollowsTheCalendar) {
         EXPECT_EQ(Seasons().season, season) << FormatText(date);
     }
     EXPECT_EQ(changes, 3);
-    setenv("TZ", "America/New_York", 1); // where it is still morning
-    tzset();
-    EXPECT_LT(Seasons().GetChristmasSaleTimeRemaining(), TimeSpan::FromHours(12));
-    unsetenv("TZ");
+    {
+        const Environment newYork({{"TZ", "America/New_York"}}); // where it is still morning
+        tzset();
+        EXPECT_LT(Seasons().GetChristmasSaleTimeRemaining(), TimeSpan::FromHours(12));
+    }
     tzset();
     app->PassTime(TimeSpan::FromHours(13)); // while the map stands open
     EXPECT_EQ(Seasons().GetSaleTimeRemaining(Packs::CHRISTMAS), "");
