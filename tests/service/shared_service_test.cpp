@@ -15,9 +15,14 @@
 namespace orbrush {
 namespace {
 
+/// Of this test program's own, and below those that the system lends to callers for a minute each.
+std::string Port() {
+    return std::to_string(20'000 + getpid() % 12'000);
+}
+
 /// For a service behind a proxy on the same machine.
 std::vector<std::string> Shared(std::vector<std::string> words = {}) {
-    words.insert(words.begin(), {"--listen", "127.0.0.1:" + std::to_string(20'000 + getpid() % 20'000)});
+    words.insert(words.begin(), {"--listen", "127.0.0.1:" + Port()});
     return words;
 }
 
@@ -46,12 +51,12 @@ std::vector<std::filesystem::path> CopiesOf(const TestService& service) {
 TEST(SharedService, SpeaksWithACertificateAndSendsItsMail) {
     const HttpsServer trusted([](const HttpsServer::Request&) { return HttpsServer::Reply(); });
     const TemporaryFolder mail;
-    const std::string letter = mail / "letter", port = std::to_string(20'000 + getpid() % 20'000);
-    const TestService service({"--listen", "127.0.0.1:" + port, "--certificate", trusted.CertificateFile(),
+    const std::string letter = mail / "letter";
+    const TestService service({"--listen", "127.0.0.1:" + Port(), "--certificate", trusted.CertificateFile(),
                                "--private-key", trusted.KeyFile(), "--mail",
                                "cat > " + letter + ".new && mv " + letter + ".new " + letter},
                               std::make_unique<CurlTransport>(trusted.AuthorityFile()));
-    EXPECT_EQ(service.Address(), "https://127.0.0.1:" + port);
+    EXPECT_EQ(service.Address(), "https://127.0.0.1:" + Port());
     const ServicePlayer player(service);
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}, {"OpGetGameConfig", true}})
                   .json["GameConfig"]["PromoAppDir"],
