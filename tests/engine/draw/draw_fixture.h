@@ -34,6 +34,7 @@ protected:
         ApplicationOptions options;
         options.resources = ProjectFolder() + "/resources";
         options.baked = folder.Path();
+        options.saves = options.secrets = folder / "saves";
         options.width = width;
         options.height = height;
         app = std::make_unique<Application>(options);

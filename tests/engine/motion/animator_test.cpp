@@ -30,7 +30,7 @@ protected:
         folder.Write("animators/test.xml", "<animator>\n" + states + "\n</animator>");
         ApplicationOptions options;
         options.resources = folder.Path();
-        options.saves = folder / "saves";
+        options.saves = options.secrets = folder / "saves";
         app = std::make_unique<Application>(options);
         object = &app->world.AddScene("Test").Add("Bird");
         object->SetLocalPosition({100, 0, 0});

@@ -61,7 +61,7 @@ TEST_F(DeviceServices, TheBuildSaysForWhichStoreItIs) {
     app.reset();
     ApplicationOptions options;
     options.resources = resources.Path();
-    options.saves = saves.Path();
+    options.saves = options.secrets = saves.Path();
     app = std::make_unique<Application>(options);
     EXPECT_TRUE(ZibLibSetting::IsAmazon());
 }
