@@ -5,4 +5,4 @@ set -euo pipefail
 "$@"
 while [ "$1" != -o ]; do shift; done
 [[ $2 == *.pch ]] || exit 0
-sed 's/^[^ ]*: *//; s/\\$//' "$2.d" | xargs cat | sha256sum >"$2.sum"
+sed "s/^[^ ]*: *//; s/\\\\$//; s/['\"]/\\\\&/g" "$2.d" | xargs cat | sha256sum >"$2.sum"
