@@ -44,7 +44,7 @@ TEST_F(SharingScreens, ShareOnePhotoForTwoPresses) {
 TEST_F(SharingScreens, SpeakThePlayersLanguage) {
     TextStrings::Instance()->Initialize("JA");
     const std::string text = Communicator::GetSharingTextWithoutLink();
-    EXPECT_TRUE(std::ranges::any_of(text, [](char letter) { return letter < 0; })) << text;
+    EXPECT_TRUE(std::ranges::any_of(text, [](unsigned char letter) { return letter > 127; })) << text;
     EXPECT_EQ(Communicator::GetMissYouNotificationText().size(), 10u);
     EXPECT_EQ(SpareReminders::GetMissYouNotificationSmallText().size(), 3u);
 }
