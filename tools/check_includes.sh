@@ -12,13 +12,14 @@ commands() {
     python3 -c '
 import json, os, re, sys
 options = {}
+word = r"(?:\"[^\"]*\"|\S+)" # a folder with a blank in its name stands in quotation marks
 for entry in json.load(open("build/compile_commands.json")):
     source = os.path.relpath(entry["file"])
     neighbours = re.findall(r"#include \"(.*)\"", open(source).read()) if "/together/" in source else [source]
     options.update(dict.fromkeys(neighbours, entry["command"]))
 for file in sys.stdin.read().split():
     if file in options:
-        alone = re.sub(r" (-Xclang )?-include(-pch)? (-Xclang )?\S+| -Winvalid-pch| -[oc] \S+", "", options[file])
+        alone = re.sub(fr" (-Xclang )?-include(-pch)? (-Xclang )?{word}| -Winvalid-pch| -[oc] {word}", "", options[file])
         print(alone, "-fsyntax-only", file, end="\0")
 '
 }
