@@ -5,4 +5,5 @@ set -euo pipefail
 "$@"
 while [ "$1" != -o ]; do shift; done
 [[ $2 == *.pch ]] || exit 0
+# The names stand as in a Makefile; xargs also takes quotation marks for its own.
 sed "s/^[^ ]*: *//; s/\\\\$//; s/['\"]/\\\\&/g" "$2.d" | xargs cat | sha256sum >"$2.sum"
