@@ -137,6 +137,8 @@ TimeSpan CandyEventManager::GetRemainingTime() const {
 // --- From start to end
 
 void CandyEventManager::GenerateCandyEvent() {
+    if (!IsCandyEventunlocked())
+        return; // the invitation stood open until the season was over
     App().obscuredStore->Together([this] {
         EventData = CandyEvent::Begin(EVENT_TIME_IN_MINUTES);
         TopMapEvents::Instance()->onEventStart(eventType::CANDYEVENT, EVENT_TIME_IN_MINUTES);

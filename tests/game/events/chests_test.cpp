@@ -147,6 +147,9 @@ TEST_F(Chests, TheCandiesEndWithTheYearAlsoWhileTheMapStandsOpen) {
     EXPECT_TRUE(CandyEventManager::Instance()->IsEventLive());
     Pass(0.6);
     EXPECT_FALSE(CandyEventManager::Instance()->IsEventLive());
+    const DateTime end = CandyEventManager::Instance()->Event()->EndTime;
+    CandyEventManager::Instance()->GenerateCandyEvent();
+    EXPECT_EQ(CandyEventManager::Instance()->Event()->EndTime, end) << "an invitation was answered too late";
 }
 
 // --- The thief
