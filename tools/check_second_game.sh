@@ -12,7 +12,8 @@ display_id=$display_PID first= second=
 trap 'kill $first $second $display_id 2>/dev/null; wait; rm -rf "$home"' EXIT
 read -r number <&"${display[0]}"
 export DISPLAY=:$number
-unset WAYLAND_DISPLAY
+# By a desktop's bus the second would only call the first to the front.
+unset WAYLAND_DISPLAY DBUS_SESSION_BUS_ADDRESS XDG_RUNTIME_DIR
 
 fail() {
     echo "$1"
@@ -52,7 +53,7 @@ wait_for 30 has_service || fail "the game doesn't start"
 build/orbrush >/dev/null 2>&1 &
 second=$!
 wait_for 30 has_text || fail "the second game says nothing"
-kill -TERM "$second"
+kill -TERM "$second" || fail "the second game doesn't wait to be closed"
 wait_for 5 is_gone "$second" || fail "the second game stays"
 sleep 3 # in which the game has started the program for its reminders
 wait_for 10 has_no_dead || fail "the game has dead children: $(children "$first")"
