@@ -69,13 +69,12 @@ void TourneyReminders::Schedule(const TourneyInfo& tourney) {
 void TourneyReminders::ScheduleAll() {
     if (notification.TourneyId.empty())
         return;
-    const DateTime end = notification.EndDate, now = ZibUnbiasedTime::Now();
+    const DateTime end = notification.EndDate, now = ZibUnbiasedTime::UtcNow();
     notification.TourneyStartNotificationId =
-        ScheduleIn(StartTime(end) - now, &LocalNotifications::ScheduleTourneyStart);
+        ScheduleIn(StartTime(end).ToUtc() - now, &LocalNotifications::ScheduleTourneyStart);
     notification.TourneyEndWarningNotificationId =
-        ScheduleIn(WarningTime(end) - now, &LocalNotifications::ScheduleTourneyEndWarning);
-    notification.TourneyEndNotificationId =
-        ScheduleIn(end.ToLocal() - now, &LocalNotifications::ScheduleTourneyEnd);
+        ScheduleIn(WarningTime(end).ToUtc() - now, &LocalNotifications::ScheduleTourneyEndWarning);
+    notification.TourneyEndNotificationId = ScheduleIn(end - now, &LocalNotifications::ScheduleTourneyEnd);
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, notification);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdlib>
+#include <ctime>
 #include <map>
 #include <optional>
 #include <string>
@@ -25,6 +26,7 @@ public:
 private:
     static void Set(const std::string& name, const char* value) {
         value ? setenv(name.c_str(), value, 1) : unsetenv(name.c_str());
+        tzset(); // a time zone is heeded only then
     }
     std::map<std::string, std::optional<std::string>> before;
 };

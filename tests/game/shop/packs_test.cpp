@@ -7,8 +7,6 @@
 #include "tests/game/shop/purchase_fixture.h"
 #include "tests/support/environment.h"
 
-#include <time.h>
-
 using namespace orbrush;
 using Packs = SeasonalPackManager;
 
@@ -40,10 +38,8 @@ TEST_F(PacksTest, TheSeasonFollowsTheCalendar) {
     EXPECT_EQ(changes, 3);
     {
         const Environment newYork({{"TZ", "America/New_York"}}); // where it is still morning
-        tzset();
         EXPECT_LT(Seasons().GetChristmasSaleTimeRemaining(), TimeSpan::FromHours(12));
     }
-    tzset();
     app->PassTime(TimeSpan::FromHours(13)); // while the map stands open
     EXPECT_EQ(Seasons().GetSaleTimeRemaining(Packs::CHRISTMAS), "");
     Packs::ThemeForTest() = ThemeCode::Easter;

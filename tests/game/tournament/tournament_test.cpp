@@ -7,6 +7,7 @@
 #include "game/tournament/tourney_reports.h"
 #include "game/tournament/zibas_tournament_manager.h"
 #include "platform/notifications/notification_list.h"
+#include "tests/support/environment.h"
 #include "tests/support/reports.h"
 #include "tests/support/service_flow_fixture.h"
 
@@ -287,6 +288,7 @@ TEST_F(TournamentTest, CountsStarsOfThePlayersOtherDevice) {
 }
 
 TEST_F(TournamentTest, RemindsOfItsEndAlsoAfterAShortVisit) {
+    const Environment summer({{"TZ", "AAA0BBB,J125/12,J300"}}); // begins before the tournament's end
     ASSERT_TRUE(HasBoards());
     Win(10, 1);
     ASSERT_TRUE(Knows(3));
@@ -298,7 +300,8 @@ TEST_F(TournamentTest, RemindsOfItsEndAlsoAfterAShortVisit) {
         NotificationList waiting = NotificationFile(saves.Path()).Read();
         for (const int id : {kept.TourneyStartNotificationId, kept.TourneyEndNotificationId,
                              kept.TourneyEndWarningNotificationId})
-            EXPECT_TRUE(waiting.Find(id));
+            ASSERT_TRUE(waiting.Find(id));
+        EXPECT_NEAR(waiting.Find(kept.TourneyEndNotificationId)->fireTime, kept.EndDate.ToUnix(), 2);
         KillGame();
         StepSeconds(3);
     }
