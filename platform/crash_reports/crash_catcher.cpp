@@ -136,7 +136,8 @@ void Caught(int signal) {
         try {
             std::rethrow_exception(error);
         } catch (const std::exception& known) {
-            Keep(reason, sizeof reason, Discreet(Demangle(typeid(known).name()) + ": " + known.what()));
+            Keep(reason, sizeof reason,
+                 Discreet(Demangle(typeid(known).name()) + ": " + known.what(), sizeof reason));
         } catch (...) {
             Keep(reason, sizeof reason, "something unknown");
         }

@@ -63,7 +63,7 @@ void CrashReports::AddLine(const std::string& line) {
 
 void CrashReports::SetKey(const std::string& key, const std::string& value) {
     std::string& kept = keys[key];
-    if (std::string discreet = Discreet(value); kept != discreet) {
+    if (std::string discreet = Discreet(value, LONGEST_TEXT); kept != discreet) {
         kept = std::move(discreet);
         if (catchesCrashes)
             CrashCatcher::SetTrail(Trail());

@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstdlib>
 #include <iterator>
 #include <pwd.h>
@@ -44,17 +45,27 @@ std::string WithoutHome(std::string text) {
     return text;
 }
 
+/// Finds the name, but not within other words. Of letters beyond ASCII the expressions don't know that they
+/// make words.
+std::regex NamePattern(const std::string& name) {
+    const auto edge = [](char letter) {
+        return std::isalnum(static_cast<unsigned char>(letter)) ? "\\b" : "";
+    };
+    return std::regex(edge(name.front()) + Quoted(name) + edge(name.back()), std::regex::icase);
+}
+
 /// The names by which this machine knows its user.
 std::vector<Rule> NameRules() {
     std::vector<Rule> rules;
     const auto hide = [&](const std::string& word, const char* instead) {
         if (word.size() > 2 && word != "root")
-            rules.push_back({std::regex("\\b" + Quoted(word) + "\\b", std::regex::icase), instead});
+            rules.push_back({NamePattern(word), instead});
     };
     if (const passwd* user = getpwuid(getuid())) {
-        const std::string_view about = user->pw_gecos; // "Full Name,room,telephone"
+        const std::string_view about = user->pw_gecos; // "Full Double-Name,room,telephone"
         for (std::string_view name : Split(about.substr(0, about.find(',')), ' '))
-            hide(std::string(name), "(name)");
+            for (std::string_view part : Split(name, '-'))
+                hide(std::string(part), "(name)");
         hide(user->pw_name, "(name)");
     }
     char machine[256] = "";
@@ -84,26 +95,18 @@ std::vector<Rule> AllRules() {
     return rules;
 }
 
-std::string Ruled(std::string text) {
-    static const std::vector<Rule> RULES = AllRules();
-    for (const Rule& rule : RULES)
-        text = std::regex_replace(text, rule.what, rule.instead);
-    return text;
-}
-
 } // namespace
 
-std::string Discreet(std::string text) {
-    return Ruled(WithoutHome(std::move(text)));
-}
-
 std::string Discreet(std::string_view whole, size_t longest) {
+    static const std::vector<Rule> RULES = AllRules();
     std::string text = WithoutHome(std::string(whole));
     if (const size_t enough = 2 * longest; text.size() > enough) { // endless texts take endless time
         text = text.substr(0, enough);
         text = text.substr(0, text.find_last_of(" \n\t") + 1);
     }
-    return Ruled(std::move(text)).substr(0, longest);
+    for (const Rule& rule : RULES)
+        text = std::regex_replace(text, rule.what, rule.instead);
+    return text.substr(0, longest);
 }
 
 } // namespace orbrush

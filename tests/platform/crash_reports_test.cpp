@@ -142,7 +142,7 @@ TEST(Discretion, LeavesOutWhoThePlayerIs) {
     gethostname(machine, sizeof machine - 1);
     const std::pair<std::string, std::string> TEXTS[] = {
         {"mail to ann@" + std::string(machine) + ".example.org", "mail to (address)"},
-        {home + "/.local/share/orbrush/plain.db is full", "~/.local/share/orbrush/plain.db is full"},
+        {home + "/.local/share/1.db is full", "~/.local/share/1.db is full"},
         {"/home/ann/level.txt", "~/level.txt"},
         {"mail to ann.lee@mail.example.org", "mail to (address)"},
         {"no answer from 192.168.0.17", "no answer from (address)"},
@@ -156,7 +156,7 @@ TEST(Discretion, LeavesOutWhoThePlayerIs) {
          "Level 12 at 2026-05-04T10:00:00Z has no BubbleBoard"},
     };
     for (const auto& [text, discreet] : TEXTS)
-        EXPECT_EQ(Discreet(text), discreet);
+        EXPECT_EQ(Discreet(text, 200), discreet);
     EXPECT_EQ(Discreet("mail ann.lee@mail.example.org", 15), "mail (address)") << "not half an address";
     EXPECT_LE(Discreet(std::string(1'000'000, 'x'), 2000).size(), 2000u);
 }
