@@ -54,7 +54,7 @@ TEST(SharedService, SpeaksWithACertificateAndSendsItsMail) {
     const std::string letter = mail / "letter";
     const TestService service({"--listen", "127.0.0.1:" + Port(), "--certificate", trusted.CertificateFile(),
                                "--private-key", trusted.KeyFile(), "--mail",
-                               "cat > " + letter + ".new && mv " + letter + ".new " + letter},
+                               "cat > '" + letter + ".new' && mv '" + letter + ".new' '" + letter + "'"},
                               std::make_unique<CurlTransport>(trusted.AuthorityFile()));
     EXPECT_EQ(service.Address(), "https://127.0.0.1:" + Port());
     const ServicePlayer player(service);
