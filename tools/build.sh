@@ -25,11 +25,19 @@ install_packages() {
     $root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing >/dev/null
 } 9<.
 
+# Who has no home that can be written, such as a container's guest, keeps the compiler's cache beside what is built.
+find_cache() {
+    local cache
+    cache=$(ccache --get-config cache_dir)
+    mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] || export CCACHE_DIR=$PWD/build/ccache
+}
+
 # build FOLDER TARGET [cmake options]
 build() {
     local folder=$1 target=$2
     shift 2
     wait_for_turn
+    find_cache
     [ -f "$folder/build.ninja" ] || cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-16 "$@" >/dev/null
     ninja -C "$folder" --quiet "$target"
 } 9<.
