@@ -28,8 +28,9 @@ install_packages() {
 # Who has no home that can be written, such as a container's guest, keeps the compiler's cache beside what is built.
 find_cache() {
     local cache
-    cache=$(ccache --get-config cache_dir)
-    mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] || export CCACHE_DIR=$PWD/build/ccache
+    [ -z "${CCACHE_DIR:-}" ] || return 0 # chosen by a developer, who may only read it
+    cache=$(ccache --get-config cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] ||
+        export CCACHE_DIR=$PWD/build/ccache
 }
 
 # build FOLDER TARGET [cmake options]

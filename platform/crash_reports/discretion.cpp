@@ -63,9 +63,11 @@ std::vector<Rule> NameRules() {
     };
     if (const passwd* user = getpwuid(getuid())) {
         const std::string_view about = user->pw_gecos; // "Full Double-Name,room,telephone"
-        for (std::string_view name : Split(about.substr(0, about.find(',')), ' '))
+        for (std::string_view name : Split(about.substr(0, about.find(',')), ' ')) {
+            hide(std::string(name), "(name)");
             for (std::string_view part : Split(name, '-'))
                 hide(std::string(part), "(name)");
+        }
         hide(user->pw_name, "(name)");
     }
     char machine[256] = "";
